@@ -1,0 +1,3 @@
+export interface Calendar114 {}
+export interface Risks115 {}
+export interface Heating {}

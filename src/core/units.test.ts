@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { util } from './util'
+import { installAll, installer } from './units'
+import type { Game } from '../game'
+
+const base = installer('core', (u) => {
+  u.G.util = { ...util, pick: (list) => list[0]! }
+})
+const pick = (G: Game): number => G.util.pick([1])
+
+test('layers follow the order list, whatever the import order', () => {
+  const G = {} as Game
+  const { layers, skipped } = installAll(G, [
+    installer('v114', (u) => void u.extend('util', 'rnd', () => () => 7)),
+    installer('v112', (u) => void u.extend('util', 'rnd', (prev) => (a, b) => prev(a, b) + 1), 1),
+    installer('v112', (u) => void u.extend('util', 'rnd', () => () => 0)),
+    base,
+    installer('v115', (u) => void u.extend('deed', 'updateGuide', (prev) => () => prev())),
+    installer('v115', (u) => void u.extend('util', 'rnd', (prev) => (a, b) => prev(a, b) * 2), 1),
+  ])
+  expect(G.util.rnd(0, 1)).toBe(14)
+  expect(layers.get('util.rnd')).toEqual(['v115#1', 'v114#0', 'v112#1', 'v112#0'])
+  expect(skipped).toEqual(['v115#0 deed.updateGuide'])
+})
+
+test('replace drops the earlier layers; two layers of one share are an error', () => {
+  const wrap = installer('v112', (u) => void u.extend('util', 'rnd', () => () => 1))
+  const G = {} as Game
+  installAll(G, [base, wrap, installer('v114', (u) => void u.replace('util', 'rnd', () => 9))])
+  expect([G.util.rnd(0, 1), pick(G)]).toEqual([9, 1])
+  expect(() => installAll({} as Game, [base, wrap, wrap])).toThrow('two layers')
+})

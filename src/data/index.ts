@@ -1,0 +1,9 @@
+import type { MapDef } from './types'
+import { manifest } from './manifest'
+import { tables } from './tables'
+import { maps } from './maps'
+
+/** The game's tables: read where needed, so that a value changed here changes everywhere. */
+export const DATA = tables
+export const MANIFEST = manifest
+export const MAPS: Record<string, MapDef> = maps

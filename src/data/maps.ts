@@ -1,0 +1,3 @@
+import type { MapDef } from './types'
+
+export const maps: Record<string, MapDef> = {}

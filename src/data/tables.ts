@@ -1,0 +1,5 @@
+import { mergeLayers } from './merge'
+import type { Tables } from './types'
+
+/** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
+export const tables = mergeLayers<Tables>([])

@@ -1,0 +1,176 @@
+export type Dir = 'up' | 'down' | 'left' | 'right'
+export type WeatherCode = 'sun' | 'cloud' | 'rain' | 'snow'
+export type Box = readonly [x0: number, y0: number, x1: number, y1: number]
+export type Point = readonly [x: number, y: number]
+
+export interface ItemDef {
+  name: string
+  type: string
+  desc?: string
+  price?: number
+  sell?: number
+  energy?: number
+  maxDur?: number
+  crop?: string
+  equip?: 'back' | 'coat'
+  grain?: boolean
+  quality?: boolean
+  base?: string
+}
+export interface CropDef {
+  name: string
+  days: number
+  seasons: number[]
+  item: string
+  row: number
+}
+export interface SolarTerm {
+  name: string
+  season: number
+  day: number
+  note: string
+}
+
+/** One thing that can stand in a map; positions are relative to its own picture. */
+export interface SpriteDef {
+  body?: string
+  top?: string
+  w: number
+  h: number
+  foot: Point
+  collide?: Box
+  fade?: boolean
+  flat?: boolean
+  frames?: number
+  light?: readonly Point[]
+  /** The lowest rows stand under water. */
+  sink?: number
+}
+
+/** A placed thing; features may give it fields of their own. */
+export interface MapObject {
+  t: string
+  x: number
+  y: number
+  act?: string
+  id?: string
+  deco?: boolean | 1
+  box?: Box
+  nb?: boolean
+  /** 1 keeps to land and runs from the cat, 2 keeps to water. */
+  critter?: 1 | 2
+}
+export interface WarpTarget {
+  map: string
+  x: number
+  y: number
+  dir: Dir
+}
+/** A zone that leads elsewhere when the cat's foot enters it facing the right way. */
+export interface MapTrigger {
+  rect: Box
+  need?: Dir
+  warp: WarpTarget
+}
+export interface DebrisSpot {
+  t: string
+  tx: number
+  ty: number
+}
+export interface MapDef {
+  name: string
+  w: number
+  h: number
+  ground: string
+  outdoor: boolean
+  solid: string[]
+  water: string[]
+  /** One terrain letter a tile. */
+  types: string[]
+  diggable: Box[]
+  objects: MapObject[]
+  debris: DebrisSpot[]
+  preTilled: Point[]
+  triggers: MapTrigger[]
+  spawn: { x: number; y: number; dir: Dir }
+  bedSpot?: { x: number; y: number }
+  npcs: { id: string; x: number; y: number; dir: Dir }[]
+  ambient: 'outdoor' | 'indoor'
+}
+
+export interface FishDef {
+  id: string
+  loc: string
+  seasons: number[]
+  t: Point
+  weather: WeatherCode[]
+  w: number
+  diff: number
+  move: 'smooth' | 'dart' | 'mixed'
+}
+export interface QuestDef {
+  name: string
+  from: string
+  desc: string
+  goal: { stat: string; n: number }
+  reward: { item?: string; n?: number; copper?: number }
+  auto?: boolean
+}
+
+/**
+ * The game's tables. A feature with a table of its own adds it from its data file with
+ * `declare module '../types' { interface Tables { … } }`.
+ */
+export interface Tables {
+  cfg: {
+    tile: number
+    logicalH: number
+    minutePerSec: number
+    dayStart: number
+    passOut: number
+    walkSpeed: number
+    runSpeed: number
+    tiredMul: number
+    maxEnergy: number
+    canCapacity: number
+    startCopper: number
+    seasonDays: number
+    footCollider: Box
+    sensorDist: number
+    cameraAnchorY: number
+    fadeTime: number
+  }
+  seasons: string[]
+  weekdays: string[]
+  items: Record<string, ItemDef>
+  crops: Record<string, CropDef>
+  fish: FishDef[]
+  weather: {
+    fixed: Record<number, WeatherCode>
+    names: Record<WeatherCode, string>
+    seasonOdds: { sun: number; cloud: number; rain: number }[]
+    termRainDelta: Record<string, number>
+    termFog: Record<string, number>
+  }
+  repairCost: Record<string, number>
+  shop: { open: number; close: number; stock: string[] }
+  quests: Record<string, QuestDef>
+  debrisDrops: Record<string, [item: string, chance: number]>
+  solarTerms: SolarTerm[]
+}
+export interface NpcSheet {
+  sheet: string
+  fw: number
+  fh: number
+  foot: Point
+  frames: number
+}
+/** Which picture stands for what, and how it is placed. Features add sub-records like `Tables`. */
+export interface Manifest {
+  objects: Record<string, SpriteDef>
+  npc: Record<string, NpcSheet>
+  crops: { sheet: string }
+  items: { sheet: string; index: Record<string, Point> }
+  soil: string
+  ui: { sheet: string; index: Record<string, Point> }
+}

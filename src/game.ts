@@ -1,0 +1,92 @@
+import type { Assets, Camera, Cats, Clock, Day, InputDevices, Lifecycle, MemoryTrim, SaveModule, SceneWarm, StartGame, Stick, StickSettings, TitleFx, Transition, View, ErrorRecord, GroundRelease } from './core/core.types'
+import type { Util } from './core/util'
+import type { State } from './core/state'
+import type { BigMap, TerrainModule, World } from './world/world.types'
+import type { Acts, Inv, Player, SafeStore, Stores113 } from './cat/cat.types'
+import type { ConfirmOptions, Guide, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
+import type { CropVisual, Farm, FarmLayer, ResourceSpots } from './farm/farm.types'
+import type { Calendar114, Heating, Risks115 } from './calendar/calendar.types'
+import type { AudioModule, Build, Deed, Fishing, Fx, Outskirts, PlatformBridge, Town, Village } from './optional.types'
+
+/**
+ * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
+ * never replaced; call their operations through here at the moment of use.
+ */
+export interface Game {
+  // core: the engine underneath
+  util: Util
+  assets: Assets
+  input: InputDevices
+  view: View
+  camera: Camera
+  frameNo: number
+  fps: number
+  frameMs: number
+  dtFrame: number
+  debug: { active: boolean }
+  /** The live state record. Only start-up and the start of a game assign it. */
+  S: State
+  newState: () => State
+  startGame: StartGame
+  save: SaveModule
+  time: Clock
+  transition: Transition
+  warp: (to: import('./world/world.types').WarpTarget) => void
+  day: Day
+  titleFx: TitleFx
+  cat: Cats
+  r181: ErrorRecord
+  mem190: MemoryTrim
+  mem192: GroundRelease
+  life191: Lifecycle
+  perf191: SceneWarm
+  stick181: Stick
+  ctrl182: StickSettings
+  v190core: { VERSION: string; ensure: (S: State) => State }
+
+  // world and maps
+  world: World
+  terrain: TerrainModule
+  bigmap: BigMap
+
+  // the cat and its belongings
+  player: Player
+  acts: Acts
+  inv: Inv
+  safe182: SafeStore
+  v113: Stores113
+
+  // interface and guidance
+  ui: Ui
+  ui110: Ui110
+  ui117: Ui117
+  layout: Layout
+  opt182: Options182
+  update220: PauseButtons
+  inkConfirm: (message: string, yes: () => void, options?: ConfirmOptions) => void
+  guide: Guide
+
+  // calendar, weather and seasonal risks
+  v114: Calendar114
+  v115: Risks115
+  heating225: Heating
+
+  // farming
+  farm: Farm
+  v110: FarmLayer
+  release0180: ResourceSpots
+  cropVisual225: CropVisual
+
+  // modules the game runs without
+  audio?: AudioModule
+  fx?: Fx
+  village?: Village
+  deed?: Deed
+  build?: Build
+  fishing?: Fishing
+  jw190?: Outskirts
+  town222?: Town
+  FennoAndroid?: PlatformBridge
+}
+
+export const G = {} as Game

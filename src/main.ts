@@ -1,0 +1,12 @@
+import { installAll, type Installer } from './core/units'
+import { DATA, MANIFEST, MAPS } from './data'
+import { G } from './game'
+
+// Every feature file hands over its share of a unit as `installers`; the order is unit-order.ts's alone.
+const features = import.meta.glob<{ installers?: readonly Installer[] }>(
+  ['./*/**/*.ts', '!./data/**', '!./**/*.test.ts', '!./**/*.types.ts'],
+  { eager: true },
+)
+
+Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
+export const report = installAll(G, Object.values(features).flatMap((f) => f.installers ?? []))
