@@ -1,5 +1,5 @@
-import type { Ctx } from './core/core.types'
-import type { World } from './world/world.types'
+import type { Ctx, Picture } from './core/core.types'
+import type { Entity, World } from './world/world.types'
 
 /** What callers use of modules that a build may lack; they reach them with `?.`. */
 export interface AudioModule {
@@ -21,8 +21,32 @@ export interface Fx {
   drawDynamicShadows: GroundPass
   drawDapple: GroundPass
   drawAir: GroundPass
+  /** Lamp streaks on the water, after the light map. */
+  finish: (ctx: Ctx, w: number, h: number, world: World) => void
+  /** The picture lit from the sun's side. */
+  lit: (path: string) => Picture | undefined
+  /** A roof or crown with a soft round window round the cat, deeper with k (0 to 1). */
+  cutout: (picture: Picture, e: Entity, k: number) => Picture
 }
-export interface Village {}
+/** A person to draw; `x` and `y` in tiles. */
+export interface Person {
+  id: string
+  name?: string
+  x: number
+  y: number
+  sortBias?: number
+  walker?: boolean
+  /** Drawn over the map by the interface, not a person of the map. */
+  overlay?: boolean
+}
+export interface Village {
+  onLoad: (world: World) => void
+  update: (dt: number) => void
+  visible: () => Person[]
+  draw: (ctx: Ctx, p: Person) => void
+  drawShadow: (ctx: Ctx, p: Person) => void
+  drawWorld: (ctx: Ctx) => void
+}
 export interface Deed { placing?: boolean; draw: (ctx: Ctx) => void; updateGuide: () => void }
 export interface Build {}
 export interface Fishing {}
