@@ -1,4 +1,4 @@
-import type { Assets, Camera, Cats, Clock, Day, InputDevices, Lifecycle, MemoryTrim, SaveModule, SceneWarm, StartGame, Stick, StickSettings, TitleFx, Transition, View, ErrorRecord, GroundRelease } from './core/core.types'
+import type { Assets, Camera, Cats, Clock, Creation, Day, InputDevices, Lifecycle, MemoryTrim, Run, SaveModule, SceneWarm, StartGame, Stick, StickSettings, TitleFx, Transition, View, ErrorRecord, GroundRelease } from './core/core.types'
 import type { Util } from './core/util'
 import type { State } from './core/state'
 import type { BigMap, TerrainModule, World } from './world/world.types'
@@ -24,6 +24,7 @@ export interface Game {
   frameMs: number
   dtFrame: number
   debug: { active: boolean }
+  run: Run
   /** The live state record. Only start-up and the start of a game assign it. */
   S: State
   newState: () => State
@@ -35,6 +36,7 @@ export interface Game {
   day: Day
   titleFx: TitleFx
   cat: Cats
+  v180: Creation
   r181: ErrorRecord
   mem190: MemoryTrim
   mem192: GroundRelease
