@@ -1,67 +1,145 @@
+import type { Picture } from '../core/core.types'
+import type { BagSlot } from '../core/state'
 import type { Markup } from './html'
 
+/** Plain text is escaped where it is shown; markup goes in as it is. */
+export type Text = string | Markup
+/** The speaker "cat" is the player's cat; without a speaker the line is told by nobody. */
 export type Line = readonly [speaker: string, text: string, subtitle?: string]
-export type Option = readonly [label: string, action?: (() => void) | null]
+/** Put the option that leaves last: Escape picks it. */
+export type Option = readonly [label: Text, action?: (() => void) | null]
+export interface Dialog {
+  lines: Line[]
+  i: number
+  done?: () => void
+}
 export interface NightReport {
   lines: { name: string; n: number; p: number }[]
   total: number
   lost: number
   passedOut: boolean
-  /** Whether the night's save was written. */
+  /** False when the night's save could not be written; the summary then says so. */
   saved: boolean
 }
+
 export interface Ui {
+  /** Open modal elements, oldest first; each holds one count of the clock's `paused`. */
+  modals: string[]
   panelName: string | null
+  onPanelClose: (() => void) | null
   tab: string
-  dlg: { lines: Line[]; i: number } | null
-  toastLater: string
+  dlg: Dialog | null
+  dlgFull: string
+  choiceOpts: readonly Option[] | null
+  /** Shown as one toast as soon as the interface is free; add to a waiting message after "　". */
+  toastLater: string | null
+  /** Pane of the settings page last shown. */
+  setPane191: number
+
   blocking: () => boolean
   open: (modal: string) => void
   close: (modal: string) => void
+  /** Takes the screen at once: no close callback, completion or choice action runs. */
   closeAll: () => void
+
+  dialog: (lines: readonly Line[], done?: () => void) => void
+  say: (speaker: string, text: string, subtitle?: string, done?: () => void) => void
+  showLine: () => void
+  advance: () => void
+  choice: (title: Text, options: readonly Option[]) => void
+  pickChoice: (index: number) => void
+
+  /**
+   * Shows the one open panel, or renders it anew when it is open already. Another open panel gives way without
+   * its close callback; call `closePanel` first where that callback must run.
+   */
   panel: (content: Markup, name: string, onClose?: (() => void) | null) => HTMLElement
   closePanel: () => void
-  dialog: (lines: readonly Line[], done?: () => void) => void
-  say: (speaker: string, text: string, thought?: string, done?: () => void) => void
-  showLine: () => void
-  choice: (title: string, options: readonly Option[]) => void
+  menu: (tab?: string, refresh?: boolean) => void
+  keys: () => void
+
   toast: (message: string, seconds?: number) => void
   floatText: (x: number, y: number, text: string) => void
   updateFloats: () => void
   updateHint: () => void
+
+  init: () => void
   hud: () => void
+  buildHotbar: () => void
   hotbar: () => void
   cycleHotbar: (step: 1 | -1) => void
-  keys: () => void
-  menu: (tab: string, refresh?: boolean) => void
+  slotExtra: (slot: BagSlot) => Markup
+  /** Empty when the item has no picture. */
   icon: (item: string, cls?: string) => Markup
+  uiIcon: (id: string) => Markup
+
   minimap: () => void
-  init: () => void
+  mmCv?: HTMLCanvasElement | null
+  mmT?: number
+  mmMap?: string | null
+  mmBase?: Picture | null
+
   summary: (report: NightReport, closed: () => void) => void
   dateCard: () => void
 }
+
 export interface Ui110 {
-  scroll: (title: string, subtitle: string, body: Markup, name: string, ink?: string | null, onClose?: () => void) => HTMLElement
+  /** `ink` is a key of the ink pictures; the body goes into an element of class pbody. */
+  scroll: (
+    title: Text,
+    subtitle: Text,
+    body: Markup,
+    name: string,
+    ink?: string | null,
+    onClose?: (() => void) | null,
+  ) => HTMLElement
+  icon: (item: string) => Markup
+  /** `attributes` is ready-made markup such as `data-id="…"`. */
+  row: (item: string, left: Text, right: Text, attributes?: Markup, cls?: string) => Markup
+  carryLine: () => Markup
 }
-export interface Ui117 { setShape: (shape: 'round' | 'rect') => void; applyShape: () => void }
+export interface Ui117 {
+  setShape: (shape: 'round' | 'rect') => void
+  applyShape: () => void
+}
+
+export type BlockName = 'date' | 'map' | 'hotbar' | 'act'
+/** How the head-up display sits on this device. */
 export interface LayoutConfig {
   scale: number
   btn: number
-  opacity: number
+  alpha: number
   lefty: boolean
   minimap: boolean
   showFps: boolean
+  pos: { [K in BlockName]?: [dx: number, dy: number] }
   mmShape?: 'round' | 'rect'
 }
 export interface Layout {
   cfg: LayoutConfig
+  editing: boolean
   load: () => void
+  save: () => void
+  set: <K extends keyof LayoutConfig>(key: K, value: LayoutConfig[K]) => void
+  reset: () => void
+  blocks: () => [BlockName, HTMLElement][]
   apply: () => void
-  set: (key: string, value: unknown) => void
   toggleMinimap: () => void
   avoid: () => void
+  edit: () => void
+  done: () => void
 }
-export interface Options182 { sway: boolean }
-export interface PauseButtons { pause: () => void }
-export interface ConfirmOptions { title?: string; yes?: string; no?: string }
+export interface Options182 {
+  mark: boolean
+  sway: boolean
+}
+export interface PauseButtons {
+  dock: () => void
+  pause: () => void
+}
+export interface ConfirmOptions {
+  title?: Text
+  yes?: string
+  no?: string
+}
 export interface Guide {}
