@@ -59,7 +59,8 @@ export interface FarmState {
   storage: boolean
   tea: boolean
   teaDay: number
-  placed: { t: string; x: number; y: number }[]
+  /** Fence panels, lanterns and ornaments, by tile. */
+  placed: { t: string; tx: number; ty: number; ori?: string }[]
   granaryBuilt: boolean
   sitePositions: Record<string, { x: number; y: number }>
 }
