@@ -4,9 +4,9 @@ import type { State } from './core/state'
 import type { BigMap, TerrainModule, World } from './world/world.types'
 import type { Acts, Inv, Player, SafeStore, Stores113 } from './cat/cat.types'
 import type { ConfirmOptions, Guide, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
-import type { CropVisual, Farm, FarmLayer, ResourceSpots } from './farm/farm.types'
-import type { Calendar114, Heating, Risks115 } from './calendar/calendar.types'
-import type { AudioModule, Build, Deed, Fishing, Fx, Outskirts, PlatformBridge, Town, Village } from './optional.types'
+import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
+import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
+import type { AudioModule, Build, Deed, Fishing, Fx, Outskirts, PlatformBridge, Quests, Town, Village } from './optional.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
@@ -69,6 +69,7 @@ export interface Game {
   guide: Guide
 
   // calendar, weather and seasonal risks
+  term: Term & CropTerms
   v114: Calendar114
   v115: Risks115
   heating225: Heating
@@ -76,6 +77,10 @@ export interface Game {
   // farming
   farm: Farm
   v110: FarmLayer
+  v112: InkYard
+  v192: Yard
+  ui182: SoilChip
+  v191: { cook: FieldCare }
   release0180: ResourceSpots
   cropVisual225: CropVisual
 
@@ -83,6 +88,7 @@ export interface Game {
   audio?: AudioModule
   fx?: Fx
   village?: Village
+  quest?: Quests
   deed?: Deed
   build?: Build
   fishing?: Fishing

@@ -53,3 +53,4 @@ export interface Fishing {}
 export interface Outskirts {}
 export interface Town { isSailing: () => boolean; renderTick: (elapsed: number) => void }
 export interface PlatformBridge { paused: boolean }
+export interface Quests { check: () => void; progress: (id: string) => number }

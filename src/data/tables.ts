@@ -1,5 +1,6 @@
 import { mergeLayers } from './merge'
+import { farmLayer } from './farm/layer'
 import type { Tables } from './types'
 
 /** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([])
+export const tables = mergeLayers<Tables>([farmLayer])

@@ -1,42 +1,107 @@
 import type { Ctx, Picture } from '../core/core.types'
-import type { BagSlot, Crop, Soil, State } from '../core/state'
+import type { BagSlot, CanalCell, Crop, DebrisRecord, PitRecord, Soil, State } from '../core/state'
 import type { Rect } from '../core/util'
 import type { PreviewInfo } from '../cat/cat.types'
 import type { Entity, World } from '../world/world.types'
+export type { CanalCell, PitRecord }
 
-export interface Plot { name: string; rect: Rect; cost: number }
+export interface Plot {
+  name: string
+  rect: Rect
+  cost: number
+}
+
+/** The yard's soil: what can be tilled, what grows on it, and its night. */
 export interface Farm {
   plots: Plot[]
+  /** Index of the plot that belongs to the cat: always the last, the whole yard. */
   level: () => number
+  next: () => Plot | null
+  uncleared: () => DebrisRecord[]
+  expand: () => boolean
   inRect: (tx: number, ty: number, r: Rect) => boolean
   owned: (tx: number, ty: number) => boolean
   soilAt: (tx: number, ty: number) => Soil | null
   canTill: (tx: number, ty: number) => boolean
-  /** Why a tile can't be worked, in the player's words; empty when it can. */
-  reason: (tx: number, ty: number) => string | null
+  /** Why a tile can't be tilled, in the player's words; empty when nothing stands in the way. */
+  reason: (tx: number, ty: number) => string
   till: (tx: number, ty: number) => void
+  /** Never takes the seed from the bag. */
   plant: (tx: number, ty: number, seed: string) => 'ok' | 'season' | 'occupied'
   water: (tx: number, ty: number) => boolean
+  /** Takes a ripe crop into the bag or clears a dead one. */
   harvest: (tx: number, ty: number) => boolean
+  /** Turns an empty paddy back into a dry field. */
   unPaddy: (tx: number, ty: number) => boolean
-  /** The yard's night; `rain` is the new day's. */
+  /** The yard's whole night, once a day change; `rain` is the new day's. Layers join through `nightLayer`. */
   nightly: (rain: boolean) => void
 }
-export interface CanalCell { silt?: number; wet?: boolean; gate?: unknown }
-/** Interaction hooks, the migration chain, the yard's objects and the carried load. */
+
+/** Interaction hooks, the migration chain, the yard's objects and water, and the carried load. */
 export interface FarmLayer {
+  /** Completes a fresh or loaded record; features extend it with their own defaults. Safe to run twice. */
   migrate: (S: State) => State
+
+  /** A non-empty text makes the action button interact with the entity. */
   label: (e: Entity) => string | null
+  /** Performs an entity's interaction; true when handled. */
   act: (e: Entity) => boolean
+  /** What an item would do on a tile; null leaves it to the cat's own tool rules. */
   preview: (item: string, tx: number, ty: number) => PreviewInfo | null
+  /** Uses the item in hand; true when performed, started or refused with a message. */
   useItem: (slot: BagSlot, tx: number, ty: number) => boolean
+
   onLoad: (world: World) => void
   update: (dt: number) => void
   drawGround: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
-  refreshGranary: (world?: World, rebuild?: boolean) => void
-  canalAt: (tx: number, ty: number) => CanalCell | null
+
+  dayKey: () => number
+  /** Weather of the day that just ended; set before the calendar moves, not saved. */
+  prevWx: State['weather'] | null
+  fertBand: (fert: number) => 0 | 1 | 2
+  fertName: (fert: number) => string
+  fertilize: (tx: number, ty: number, item: string) => boolean
+  /** The harvest inside `farm.harvest`: yield and quality by fertility. */
+  harvest: (tx: number, ty: number) => boolean
   cropCol: (crop: Crop) => number
+
+  canalAt: (tx: number, ty: number) => CanalCell | null
+  /** Which neighbours a canal tile joins: 1 north, 2 east, 4 south, 8 west. */
+  canalMask: (tx: number, ty: number) => number
+  /** Why no canal can be dug here; empty when it can. */
+  digReason: (tx: number, ty: number) => string
+  dig: (tx: number, ty: number) => void
+  fill: (tx: number, ty: number) => void
+  clearSilt: (tx: number, ty: number) => void
+  /** Call after every change of canals, gates, wells or soil beside them. */
+  canalChanged: () => void
+  /** Lets the water run anew; returns the wet cells. */
+  flow: () => number
+  /** Wets the soil within reach of live water; returns the tiles newly wetted. */
+  irrigate: () => number
+  nearWell: (tx: number, ty: number) => boolean
+  activeWells: () => number
+  wellSpot: () => [tx: number, ty: number]
+  flowN: number
+  flowBudget: number
+  flowCap: number
+  refreshGates: (world?: World, rebuild?: boolean) => void
+  /** The upkeep step of the yard's night. */
+  nightly: () => void
+
+  refreshGranary: (world?: World, rebuild?: boolean) => void
+  refreshMud: (world?: World, rebuild?: boolean) => void
+  refreshBurn: (world?: World, rebuild?: boolean) => void
+  pit: (key: string) => PitRecord
+  pitState: (key: string) => 0 | 1 | 2 | 3
+  pitLabel: (key: string) => string
+  pitAct: (key: string) => void
+  burnAct: () => void
+
+  /** Whether a recipe or craft has been learnt. */
   knows: (recipe: string) => boolean
+
+  // the carried load and the granary's contents
   load: () => number
   cap: () => number
   room: () => number
@@ -46,6 +111,107 @@ export interface FarmLayer {
   canRun: () => boolean
   speedMul: () => number
   drawCarry: (ctx: Ctx, cat: unknown, front: boolean) => void
+  granaryCount: () => number
+  granaryCap: () => number
+
+  // the village's share, present once trade is
+  fairOpen?: () => boolean
+  nextFair?: () => { day: number; days: number; next: boolean }
+  bellows?: () => void
+  loadVillage?: (world: World) => void
+  marketMorning?: () => void
+  ensureOrder?: () => void
+  taxMorning?: () => void
 }
-export interface ResourceSpots { resourcePoints: (type: string, points: [number, number, string][]) => [number, number, string][] }
-export interface CropVisual { get: (sheet: Picture, crop: Crop, col: number, row: number) => Picture | null }
+
+export interface Forecast {
+  ok: boolean
+  n?: number
+  season?: number
+  day?: number
+}
+/** The crops' share of the solar-term module. */
+export interface CropTerms {
+  sowSeasons: (crop: string) => number[]
+  inWindow: (crop: string, season: number, day: number) => boolean
+  winText: (crop: string) => string
+  /** Plays the nights forward as if the crop were watered every day. */
+  simulate: (crop: string, season: number, day: number, days0?: number, seasons0?: number) => Forecast
+  /** Last day of a season on which a sown seed still ripens; 0 when none does. */
+  lastSow: (crop: string, season?: number) => number
+  ripeDay: (crop: Crop | null) => Forecast | null
+}
+
+/** The yard's ground: ownership, wild land, and what later joins it (paths and pieces). */
+export interface Yard {
+  yard: Rect
+  st: () => State['v192'] | null
+  pathAt: (tx: number, ty: number) => string | null
+  pieceAt: (tx: number, ty: number) => YardPiece | null
+  ensureWild: (S: State) => void
+  /** Marks the wild-ground overlay around one tile, or everywhere, for baking anew. */
+  landDirty: (tx?: number, ty?: number) => void
+  drawLand: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
+  /** Set whenever the debris list changed. */
+  wildDirty: boolean
+  /** Drawn over all earlier ground of the farm: paddies, ripples, then paths. */
+  drawMore: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
+  drawPaddy: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
+  coverage: (tx: number, ty: number) => { tiles: [tx: number, ty: number, soil: boolean][]; soil: number }
+  inCanal: () => boolean
+  wetFx: { tile: [number, number]; t: number; d: number }[]
+  fxOn: boolean
+  /** Set while yard pieces re-run the canal change without its feedback. */
+  quietWet: boolean
+}
+export interface YardPiece {
+  id: string
+  x: number
+  y: number
+}
+
+export interface InkRing {
+  x: number
+  y: number
+  r: number
+  t: number
+  dur: number
+}
+/** Ink touches of the yard. */
+export interface InkYard {
+  rings: InkRing[]
+  ring: (x: number, y: number, r?: number, dur?: number) => void
+  drawGround: (ctx: Ctx, world: World) => void
+  /** Short name of a thing that stands in the way. */
+  objName: (e: Entity | undefined) => string
+}
+
+export interface SoilStatus {
+  tag: string
+  color: string
+  fert: number
+}
+/** The soil status chip. */
+export interface SoilChip {
+  soil: boolean
+  soilState: (soil: Soil) => SoilStatus
+  soilCounts: () => { n: number; dry: number; poor: number; ready: number; dead: number } | null
+  update: (force?: boolean) => void
+}
+/** Crop tags and the quick stroke of the can. */
+export interface FieldCare {
+  opt: { days: boolean; remind: boolean }
+  setOpt: (key: 'days' | 'remind', on: boolean) => void
+  st: () => State['v191']['cook']
+  daysLeft: (crop: Crop) => number
+  waterSwing: (tx: number, ty: number) => void
+}
+
+export interface ResourceSpots {
+  resourcePoints: (type: string, points: [number, number, string][]) => [number, number, string][]
+}
+export interface CropVisual {
+  cache: Map<string, Picture>
+  /** The tinted picture of a chilled or frosted crop; null for a healthy one. */
+  get: (sheet: Picture, crop: Crop, col: number, row: number) => Picture | null
+}
