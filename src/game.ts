@@ -2,7 +2,23 @@ import type { Assets, Camera, Cats, Clock, Creation, Day, InputDevices, Lifecycl
 import type { Util } from './core/util'
 import type { State } from './core/state'
 import type { BigMap, TerrainModule, World } from './world/world.types'
-import type { Acts, Inv, Player, SafeStore, Stores113 } from './cat/cat.types'
+import type {
+  Acts,
+  Equip,
+  FieldStores,
+  HandFeel,
+  Inv,
+  LoadPace,
+  Player,
+  Reach,
+  Reticle,
+  Rewards,
+  SafeStore,
+  SingleLoad,
+  Sorting,
+  Stores113,
+  Vault,
+} from './cat/cat.types'
 import type { ConfirmOptions, Guide, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
 import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
@@ -55,8 +71,16 @@ export interface Game {
   player: Player
   acts: Acts
   inv: Inv
+  equip: Equip
   safe182: SafeStore
   v113: Stores113
+  eco191: SingleLoad
+  load194: LoadPace
+  feel120: HandFeel
+  feel191: Reticle
+  vault193: Vault
+  release1179: Reach
+  chest181: () => void
 
   // interface and guidance
   ui: Ui
@@ -64,7 +88,7 @@ export interface Game {
   ui117: Ui117
   layout: Layout
   opt182: Options182
-  update220: PauseButtons
+  update220: PauseButtons & Sorting
   inkConfirm: (message: string, yes: () => void, options?: ConfirmOptions) => void
   guide: Guide
 
@@ -78,10 +102,10 @@ export interface Game {
   farm: Farm
   v110: FarmLayer
   v112: InkYard
-  v192: Yard
+  v192: Yard & FieldStores
   ui182: SoilChip
   v191: { cook: FieldCare }
-  release0180: ResourceSpots
+  release0180: ResourceSpots & Rewards
   cropVisual225: CropVisual
 
   // modules the game runs without

@@ -1,9 +1,20 @@
-import type { Ctx } from '../core/core.types'
-import type { BagSlot } from '../core/state'
-import type { Dir } from '../data/types'
-import type { Entity } from '../world/world.types'
+import type { Aim, Ctx } from '../core/core.types'
+import type { BagSlot, State } from '../core/state'
+import type { Rect } from '../core/util'
+import type { Dir, Point } from '../data/types'
+import type { Markup } from '../interface/html'
+import type { Entity, World } from '../world/world.types'
+import type { MapDef } from '../data/types'
 
-export interface ProbeResult { label: string; x: number; y: number }
+export type Vec = readonly [x: number, y: number]
+export type Tile = [tx: number, ty: number]
+export type Life = 'sit' | 'groom' | 'sleep'
+
+export interface ProbeResult {
+  label: string
+  x: number
+  y: number
+}
 /** What the item in hand would do on a tile, or why it can't. */
 export interface PreviewInfo {
   tx: number
@@ -14,6 +25,8 @@ export interface PreviewInfo {
   item?: string
   deb?: Entity
 }
+/** Tells the can's strokes from every other action; the farm gives these two their own pace. */
+export type ActionKind = 'waterTile' | 'fillCan'
 export interface TimedAction {
   anim: string
   t: number
@@ -21,63 +34,346 @@ export interface TimedAction {
   hitAt: number
   hit?: () => void
   after?: () => void
-  kind?: string
+  kind?: ActionKind
+  /** The hit has run. */
+  done: boolean
+  /** Holding the button never repeats it, and a tap meanwhile is dropped. */
   noRepeat?: boolean
 }
+export interface PounceRecord {
+  t: number
+  dur: number
+  v: Vec
+  prog: number
+  vault193?: VaultPlan
+}
+export interface VaultPlan {
+  start: Vec
+  end: Vec
+  /** The wall that the leap passes through. */
+  permit: ReadonlySet<Entity>
+  map: MapDef
+}
+
 export interface Player {
+  /** Foot point in world pixels; below −500 no cat stands on the map. */
   x: number
   y: number
   vx: number
   vy: number
   dir: Dir
+  /** Last horizontal facing. */
+  lastH: 'left' | 'right'
+  /** "move", "life" (an idle pose), "action", "pounce", "fish"; features may own others. */
   state: string
+  anim: string
+  animT: number
+  life: Life | null
+  lifeT: number
+  idleT: number
+  idleSit?: number
+  speedNow: number
+  stepT: number
+  sunT: number
   action: TimedAction | null
+  /** Seconds until a held use may repeat; counts on below 0. */
   repeatT: number
   canRepeat: boolean
+  /** Seconds for which a tap made during an action is remembered. */
   buffer: number
-  sensor: () => { x: number; y: number }
+  pz: PounceRecord | null
+  pounceLen: number
+  popupId: string | null
+  popupAt: number
+
   update: (dt: number) => void
-  updateAction: (dt: number) => void
-  moveBy: (dx: number, dy: number) => void
   place: (x: number, y: number, dir?: Dir) => void
-  unstick: () => void
   wake: () => void
-  targetTile: () => [tx: number, ty: number]
-  probe: () => ProbeResult | null
-  toolPreview: (item?: string) => PreviewInfo | null
-  smartPreview: () => PreviewInfo | null
-  smart: () => void
-  interact: () => void
-  useTool: () => void
-  startAction: (anim: string, dur: number, hit?: () => void, hitAt?: number, after?: () => void, kind?: string) => void
-  clearDebris: (e: Entity) => void
+  /** Moves through the world's collision, sliding round corners. */
+  moveBy: (dx: number, dy: number) => void
+  /** True when the cat stood in a collider and was moved out. */
+  unstick: () => boolean
+  collider: (x: number, y: number) => Rect
+  tired: () => boolean
+  checkTriggers: () => void
+  meow: () => void
+
+  frames: (anim: string, dir: Dir) => readonly number[]
+  setAnim: (anim: string) => void
+  curFrame: () => number
+  drawShadow: (ctx: Ctx) => void
   draw: (ctx: Ctx) => void
   drawCursor: (ctx: Ctx) => void
   drawOverhead: (ctx: Ctx) => void
+  drawSelectedToolPopup: (ctx: Ctx, cam: { x: number; y: number }, vw: number, vh: number) => boolean
+
+  aimVec: () => Aim | null
+  faceAim: () => void
+  /** The point ahead of the cat where it looks for something to act on. */
+  sensor: () => [x: number, y: number]
+  mouseTile: () => Tile | null
+  targetTile: () => Tile
+  probe: () => ProbeResult | null
+  interact: () => void
+
+  smart: () => void
+  useTool: () => void
+  /** The hit runs once at `hitAt` (a share of the duration), `after` when the action ends. */
+  startAction: (
+    anim: string,
+    dur: number,
+    hit?: (() => void) | null,
+    hitAt?: number,
+    after?: (() => void) | null,
+    kind?: ActionKind,
+  ) => void
+  updateAction: (dt: number) => void
+  askEat: (slot: number) => void
+  clearDebris: (e: Entity) => void
+  facingWater: () => boolean
+  toolPreview: (item?: string) => PreviewInfo | null
+  smartPreview: () => PreviewInfo | null
+
+  pounceVec: () => Vec
+  pounceLand: (v?: Vec) => [x: number, y: number]
+  pounce: () => void
+  updatePounce: (dt: number) => void
 }
-export interface Acts { run: (e: Entity) => void }
+export interface Vault {
+  plan: (v: Vec) => VaultPlan | null
+  emptyCell: (tx: number, ty: number, permit?: ReadonlySet<Entity>) => boolean
+  low: (e: Entity) => boolean
+}
+export interface Reticle {
+  lastPounce: number
+  shown: number
+  hitR: number
+  land: () => [x: number, y: number]
+}
+export interface Acts {
+  /** Performs an entity's interaction by its kind. */
+  run: (e: Entity) => void
+}
+/** Memory of the hands: held work, the tile last aimed at, fences told to keep quiet. */
+export interface HandFeel {
+  /** End of the hold-to-work window, 0 while closed. */
+  until: number
+  last: { item: string; tx: number; ty: number; at: number } | null
+  noFence: Record<string, number>
+}
+export interface Reach {
+  /** Whether the entity may answer an interaction at the point. */
+  eligible: (e: Entity, x: number, y: number) => boolean
+}
+export interface LoadPace {
+  ratio: () => number
+  factor: () => number
+}
+
+export interface InHand extends BagSlot {
+  /** The item itself, where `id` names the base tool of its family. */
+  realId?: string
+}
 export interface Inv {
-  sel: () => BagSlot | null
   /** Returns how many did not fit. */
   add: (id: string, n?: number, silent?: boolean) => number
   /** Like `add`, but what does not fit waits in the pending store; returns how many were set aside. */
   hold182: (id: string, n?: number, silent?: boolean) => number
+  take: (slot: number, n?: number) => void
+  takeId: (id: string, n?: number) => void
+  /** A tool family's base id counts every member. */
   count: (id: string) => number
-  takeId: (id: string, n?: number) => boolean
+  /** The best member that the bag holds of a tool family, else the id itself. */
+  realId: (id: string) => string
+  slotOf: (id: string) => number
+  /** The slot in hand; an upgraded hoe or spade shows the base tool's id. */
+  sel: () => InHand | null
+  /** Puts an item in hand; false when the bag lacks it. */
   hold: (id: string) => boolean
-  spend: (energy: number) => void
+  /** Call it after `spend` in the same hit: an upgraded tool gives part of that energy back. False when broken. */
   wear: (tool: string) => boolean
   broken: (tool: string) => boolean
-  earn: (copper: number) => void
+  spend: (energy: number) => void
+  earn: (copper: number, why?: string) => void
+  /** While it runs, a base tool's id means that very tool, not its family. */
+  exactly: <T>(run: () => T) => T
 }
+export type BodySlot = 'back' | 'coat'
+export interface Equip {
+  slots: Record<BodySlot, string>
+  verb: Record<BodySlot, string>
+  st: (S?: State) => Record<BodySlot, string | null>
+  slotOf: (id: string) => BodySlot | undefined
+  has: (id: string) => boolean
+  freeSlot: () => number
+  wear: (slot: number, quiet?: boolean) => boolean
+  /** The bag slot it went to, or false. */
+  take: (slot: BodySlot) => number | false
+}
+type Goods = readonly (readonly [id: string, n?: number])[]
 export interface SafeStore {
-  fits: (adds: readonly (readonly [string, number])[], takes?: readonly (readonly [string, number])[]) => boolean
+  /** Whether the bag could take `adds` after `takes` were removed. */
+  fits: (adds: Goods, takes?: Goods) => boolean
+  hold: Inv['hold182']
+  claim: () => void
+  pend: () => Record<string, number>
+  pendN: () => number
   chip: () => void
+  showList: () => void
+  /** Lifts a cat that can't get out to open ground; true when it was moved. */
+  rescue: (why: string, cap?: number) => boolean
 }
-/** Bag screen, tea hut, wood shed and rocks. */
+export interface Rewards {
+  reward: (id: string, n: number) => void
+  claim: () => void
+}
+
+export interface LoadFigures {
+  load: number
+  cap: number
+  veg: number
+  ore: number
+  wood: number
+}
+export interface SingleLoad {
+  CAP: { hand: number; basket: number; basket2: number }
+  load: () => LoadFigures
+  ready: boolean
+}
+/** The carrying share of the farm layer. */
+export interface Carrying {
+  bulk: (id: string) => boolean
+  vegLoad: () => number
+  load: () => number
+  cap: () => number
+  room: () => number
+  hasBasket: () => boolean
+  handCarry: () => boolean
+  canRun: () => boolean
+  speedMul: () => number
+  granaryCap: number
+  carrySprite: () => string | null
+  anchors: () => readonly Vec[] | null
+  refFrame: (dir: Dir) => number
+  /** Draws the carried load behind (front false) or in front of the cat; `cat` may be a stand-in. */
+  drawCarry: (ctx: Ctx, cat: CarryingCat, front: boolean) => void
+  /** Bag to granary; returns how many went in. */
+  store: (id: string, n: number) => number
+  /** Granary to bag; returns how many came out. */
+  fetch: (id: string, n: number) => number
+}
+export type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & { pz?: PounceRecord | null }
+
+export interface WoodPile {
+  x: number
+  y: number
+  items: Record<string, number>
+}
+/** What a store hands to the transfer panel. */
+export interface StoreView {
+  name: string
+  title: string
+  sub: string
+  art: string | null
+  top?: Markup
+  store: (readonly [id: string, n: number])[]
+  storeLabel: string
+  bagLabel: string
+  note: string
+  accepts: (id: string) => boolean
+  put: (id: string, n: number) => number
+  take: (id: string, n: number) => number
+  putAll?: () => void
+  /** Sorts the record behind the panel. */
+  sort: () => void
+  rebuild: () => StoreView
+  foot?: Markup
+}
+export type StoreChoice = { store: string } | { bag: number } | null
+
+export interface BagScreen {
+  sel: number | null
+  hold: { from: number; n: number } | null
+  drag: { from: number } | null
+  press: { slot: number; x: number; y: number; id: number; cell: HTMLElement; touch: boolean; scrolled: boolean } | null
+  hover: number | null
+  lastTap: { slot: number; at: number } | null
+  selEq: BodySlot | null
+}
+/** Wood, the yard's stores and the bag screen. */
 export interface Stores113 {
-  bag: (tab?: string, refresh?: boolean) => void
+  /** Until when a refused use shows its red marker. */
+  badUntil: number
+  /** Set by the benches while they make several pieces in a row. */
+  benchMode: boolean
+
+  carriedWood: () => number
+  woodRoom: () => number
+  shed: () => Record<string, number>
+  shedOn: () => boolean
+  shedCount: () => number
+  toShed: (id: string, n: number) => number
+  /** The bag's plain storing: no limit on wood, nothing put on. */
+  addRaw: (id: string, n?: number, silent?: boolean) => number
+  overflow: (id: string, n: number) => number
+  pile: (id: string, n: number) => void
+  refreshPiles: (world?: World, rebuild?: boolean) => void
+  pileSprites: () => void
+  takePile: (pile: WoodPile) => void
+
+  transfer: (view: StoreView, choice?: StoreChoice) => void
+  shedPanel: (choice?: StoreChoice) => void
   teaPanel: () => void
-  craftBody: () => string
-  rockAt: (tx: number, ty: number) => Entity | null
+
+  inv: BagScreen
+  bag: (tab?: string, refresh?: boolean) => void
+  bagBody: () => Markup
+  detailHTML: () => Markup
+  slot: (slot: BagSlot | null, attrs?: Markup | null, cls?: string) => Markup
+  bagNote: () => string
+  move: (from: number, to: number, n?: number) => boolean
+  quick: (slot: number) => void
+  equip: (slot: number) => void
+  tap: (slot: number, e?: { shiftKey: boolean }) => void
+  bagAct: (key: string) => void
+  bindBag: (panel: HTMLElement) => void
+  refreshBag: () => void
+  ghost: (slot: BagSlot, n: number, x: number, y: number) => void
+  ghostAt: (x: number, y: number) => void
+  ghostOff: () => void
+  flyTo: (slot: number, then: () => void) => void
+  stackable: (slot: BagSlot) => boolean
+  sel181: () => number | null
+  craftBody: () => Markup
+
+  /** The boulder on a tile of the yard; with the farm's boulders. */
+  rockAt?: (tx: number, ty: number) => Entity | null
 }
+export interface Sorting {
+  sortArray: (list: (BagSlot | null)[], fixed?: boolean) => void
+  sortObject: (record: Record<string, number>) => void
+  attachSort: (panel: HTMLElement, sort: () => void, reopen: () => void) => void
+}
+export interface Crate {
+  id: string
+  inv?: Record<string, number>
+  open?: boolean
+}
+export interface ToolShed {
+  POS: { tx: number; ty: number }
+  caps: readonly number[]
+  titles: readonly string[]
+  hints: readonly string[]
+  bin: (bin: number) => BagSlot[]
+  st: () => BagSlot[]
+  list: () => string[]
+  open: (bin?: number) => void
+  stowSlot: (slot: number) => boolean
+  take: (entry: number) => void
+}
+export interface FieldStores {
+  openCrate: (piece?: Crate) => void
+  crateMove: (id: string, n: number) => void
+  shed: ToolShed
+}
+export type { Point }

@@ -1,7 +1,7 @@
 import type { Ctx, Picture } from '../core/core.types'
 import type { BagSlot, CanalCell, Crop, DebrisRecord, PitRecord, Soil, State } from '../core/state'
 import type { Rect } from '../core/util'
-import type { PreviewInfo } from '../cat/cat.types'
+import type { Carrying, PreviewInfo } from '../cat/cat.types'
 import type { Entity, World } from '../world/world.types'
 export type { CanalCell, PitRecord }
 
@@ -38,7 +38,7 @@ export interface Farm {
 }
 
 /** Interaction hooks, the migration chain, the yard's objects and water, and the carried load. */
-export interface FarmLayer {
+export interface FarmLayer extends Carrying {
   /** Completes a fresh or loaded record; features extend it with their own defaults. Safe to run twice. */
   migrate: (S: State) => State
 
@@ -101,18 +101,8 @@ export interface FarmLayer {
   /** Whether a recipe or craft has been learnt. */
   knows: (recipe: string) => boolean
 
-  // the carried load and the granary's contents
-  load: () => number
-  cap: () => number
-  room: () => number
-  bulk: (id: string) => boolean
-  hasBasket: () => boolean
-  handCarry: () => boolean
-  canRun: () => boolean
-  speedMul: () => number
-  drawCarry: (ctx: Ctx, cat: unknown, front: boolean) => void
+  /** Goods in the granary. */
   granaryCount: () => number
-  granaryCap: () => number
 
   // the village's share, present once trade is
   fairOpen?: () => boolean

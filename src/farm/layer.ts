@@ -1,5 +1,6 @@
 import { installer } from '../core/units'
 import { DATA } from '../data'
+import type { Carrying } from '../cat/cat.types'
 import type { Game } from '../game'
 import type { FarmLayer } from './farm.types'
 import { farmDefaults } from './farm.state'
@@ -7,7 +8,7 @@ import { farmDefaults } from './farm.state'
 const nothing = (): void => {}
 
 /** The module as it stands before any feature joins: every hook passes, nothing is carried, no water runs. */
-export const makeLayer = (G: Game): FarmLayer => ({
+export const makeLayer = (G: Game): Omit<FarmLayer, keyof Carrying> => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
   label: () => null,
   act: () => false,
@@ -54,22 +55,12 @@ export const makeLayer = (G: Game): FarmLayer => ({
 
   knows: (recipe) => G.S.recipes.includes(recipe),
 
-  // the cat's belongings take these over
-  load: () => 0,
-  cap: () => 40,
-  room: () => Math.max(0, G.v110.cap() - G.v110.load()),
-  bulk: (id) => DATA.items[id]?.type === 'crop',
-  hasBasket: () => false,
-  handCarry: () => false,
-  canRun: () => true,
-  speedMul: () => 1,
-  drawCarry: nothing,
   granaryCount: () => Object.values(G.S.farm.granary).reduce((sum, n) => sum + n, 0),
-  granaryCap: () => 160,
 })
 
 export const installers = [
   installer('v110', (u) => {
-    u.G.v110 = makeLayer(u.G)
+    // the cat's belongings add the carrying share in the same unit
+    u.G.v110 = makeLayer(u.G) as FarmLayer
   }),
 ]
