@@ -49,7 +49,7 @@ export interface Village {
 }
 export interface Deed { placing?: boolean; draw: (ctx: Ctx) => void; updateGuide: () => void }
 export interface Build {}
-export interface Fishing {}
+export interface Fishing { drawWorld: (ctx: Ctx) => void }
 export interface Outskirts {}
 export interface Town { isSailing: () => boolean; renderTick: (elapsed: number) => void }
 export interface PlatformBridge { paused: boolean }

@@ -44,22 +44,72 @@ export interface Entity {
   dtype?: string
   buildMarker?: string
 }
-export interface LightSource { x: number; y: number; r: number; win: boolean; e?: Entity }
+export interface LightSource {
+  x: number
+  y: number
+  r: number
+  win: boolean
+  e?: Entity
+}
 export type BurstKind = 'dirt' | 'water' | 'leaf' | 'stone' | 'spark' | 'wood' | (string & {})
 export type Surface = 'grass' | 'dirt' | 'stone' | 'wood'
 
-export interface Butterfly { x: number; y: number; vx: number; vy: number; t: number; col: string; flee: number; h: number }
+export interface Butterfly {
+  x: number
+  y: number
+  vx: number
+  vy: number
+  t: number
+  col: string
+  flee: number
+  h: number
+}
 /** Stays at home; whoever draws it moves it round that point by `p`. */
-export interface Firefly { x: number; y: number; p: number }
-export interface Bird { x: number; y: number; x0: number; y0: number; dir: 1 | -1; t: number; life: number }
-export interface Squirrel { x: number; y: number; homeX: number; homeY: number; dir: 1 | -1; t: number; wait: number }
+export interface Firefly {
+  x: number
+  y: number
+  p: number
+}
+export interface Bird {
+  x: number
+  y: number
+  x0: number
+  y0: number
+  dir: 1 | -1
+  t: number
+  life: number
+}
+export interface Squirrel {
+  x: number
+  y: number
+  homeX: number
+  homeY: number
+  dir: 1 | -1
+  t: number
+  wait: number
+}
 export interface Particle {
-  x: number; y: number; vx: number; vy: number; g: number; t: number; life: number; c: string; s: number
+  x: number
+  y: number
+  vx: number
+  vy: number
+  g: number
+  t: number
+  life: number
+  c: string
+  s: number
   leaf?: boolean
   angle?: number
 }
-export interface Ripple { x: number; y: number; t: number }
-export interface Point2 { x: number; y: number }
+export interface Ripple {
+  x: number
+  y: number
+  t: number
+}
+export interface Point2 {
+  x: number
+  y: number
+}
 
 /** The one loaded map. */
 export interface World {
@@ -123,7 +173,13 @@ export interface World {
   spawnCritters: () => void
   newButterfly: () => Butterfly
   burst: (x: number, y: number, kind: BurstKind, n?: number) => void
-  footstep: (x: number, y: number, surface: Surface | (string & {}), running: boolean, dir: readonly [number, number]) => void
+  footstep: (
+    x: number,
+    y: number,
+    surface: Surface | (string & {}),
+    running: boolean,
+    dir: readonly [number, number],
+  ) => void
 
   /** One frame. `cam` is the world point at the view's top left corner. */
   draw: (ctx: Ctx, cam: Point2, vw: number, vh: number) => void

@@ -1,0 +1,280 @@
+import type { Ctx, Picture } from '../core/core.types'
+import type { Crop } from '../core/state'
+import { DATA, MANIFEST } from '../data'
+import type { Game } from '../game'
+import type { Person } from '../optional.types'
+import { drawButterflies } from './creatures'
+import { drawParticles, drawRipples } from './particles'
+import { drawPlainGround } from './plain-ground'
+import type { Entity, Point2, Squirrel, World } from './world.types'
+
+/** What the view shows, in whole world pixels and in tiles (both ends included). */
+interface Shot {
+  cx: number
+  cy: number
+  vw: number
+  vh: number
+  tx0: number
+  ty0: number
+  tx1: number
+  ty1: number
+}
+/** One standing thing; things further down the screen are drawn later. */
+type Standing =
+  | { y: number; e: Entity }
+  | { y: number; crop: Crop; tx: number; ty: number }
+  | { y: number; person: Person }
+  | { y: number; squirrel: Squirrel }
+  | { y: number; cat: true }
+
+/** Lowest opacity of a roof or crown that hides the cat. */
+const HIDING = 0.45
+
+function shotOf(W: World, cam: Point2, vw: number, vh: number): Shot {
+  const cx = Math.round(cam.x)
+  const cy = Math.round(cam.y)
+  const { w, h } = W.map!
+  return {
+    cx,
+    cy,
+    vw,
+    vh,
+    tx0: Math.max(0, Math.floor(cx / 32)),
+    ty0: Math.max(0, Math.floor(cy / 32)),
+    tx1: Math.min(w - 1, Math.floor((cx + vw) / 32)),
+    ty1: Math.min(h - 1, Math.floor((cy + vh) / 32)),
+  }
+}
+
+function drawShimmer(G: Game, ctx: Ctx, v: Shot): void {
+  const W = G.world
+  const beat = Math.floor(W.time * 3) % 4
+  for (let ty = v.ty0; ty <= v.ty1; ty++)
+    for (let tx = v.tx0; tx <= v.tx1; tx++) {
+      if (!W.water[ty]![tx]) continue
+      const h = G.util.hash(tx, ty)
+      for (let k = 0; k < 2; k++) {
+        const ph = (beat + 2 * k + Math.floor(4 * h)) % 4
+        ctx.fillStyle = ph < 2 ? 'rgba(214,232,228,0.55)' : 'rgba(214,232,228,0.25)'
+        const x = 32 * tx + Math.floor((97 * h + 13 * k) % 24) + 2 * ph
+        ctx.fillRect(x, 32 * ty + Math.floor((53 * h + 17 * k) % 26) + 3, 3 + ph, 1)
+      }
+    }
+}
+
+function addRainRings(G: Game, v: Shot): void {
+  const W = G.world
+  const { rnd } = G.util
+  if (G.S.weather !== 'rain' || !W.map!.outdoor || rnd(0, 1) >= 0.8) return
+  for (let i = 0; i < 3; i++) {
+    const tx = Math.floor(rnd(v.tx0, v.tx1 + 1))
+    const ty = Math.floor(rnd(v.ty0, v.ty1 + 1))
+    if (W.isWater(tx, ty)) W.ripples.push({ x: tx * 32 + rnd(0, 32), y: ty * 32 + rnd(0, 32), t: 0 })
+  }
+}
+
+function drawSoil(G: Game, ctx: Ctx, v: Shot): void {
+  const sheet = G.assets.img[MANIFEST.soil]
+  if (!sheet) return
+  const soil = G.S.farm.soil
+  for (let ty = v.ty0; ty <= v.ty1; ty++)
+    for (let tx = v.tx0; tx <= v.tx1; tx++) {
+      const bed = soil[`${tx},${ty}`]
+      if (!bed) continue
+      const mask =
+        (soil[`${tx},${ty - 1}`] ? 1 : 0) +
+        (soil[`${tx + 1},${ty}`] ? 2 : 0) +
+        (soil[`${tx},${ty + 1}`] ? 4 : 0) +
+        (soil[`${tx - 1},${ty}`] ? 8 : 0)
+      ctx.drawImage(sheet, mask * 32, bed.wet ? 32 : 0, 32, 32, tx * 32, ty * 32, 32, 32)
+    }
+}
+
+function drawCrop(G: Game, ctx: Ctx, crop: Crop, tx: number, ty: number): void {
+  const sheet = G.assets.img[MANIFEST.crops.sheet]
+  const row = DATA.crops[crop.id]?.row
+  if (!sheet || row === undefined) return
+  const time = G.world.time
+  const col = G.v110.cropCol(crop)
+  const x = 32 * tx + (col === 3 ? Math.round(0.6 * Math.sin(2 * time + tx)) : 0)
+  const y = 32 * ty - 8
+  const tinted = G.cropVisual225?.get(sheet, crop, col, row)
+  if (tinted) ctx.drawImage(tinted, x, y)
+  else ctx.drawImage(sheet, col * 32, row * 40, 32, 40, x, y, 32, 40)
+  if (col === 3 && !crop.dead && Math.floor(2 * time + tx) % 6 === 0) {
+    ctx.fillStyle = 'rgba(250,246,230,0.9)'
+    ctx.fillRect(32 * tx + 24, 32 * ty - 4, 1, 1)
+  }
+}
+
+/** Collects what stands in the view; the shadows of people and the cat go on the ground at once. */
+function standing(G: Game, ctx: Ctx, v: Shot): Standing[] {
+  const W = G.world
+  const list: Standing[] = []
+  // Crowns and roofs reach far above their feet, so the view is widened downwards most.
+  const x0 = v.cx - 200
+  const y0 = v.cy - 60
+  const x1 = v.cx + v.vw + 200
+  const y1 = v.cy + v.vh + 240
+  for (const e of W.ents) {
+    if (e.flat || e.hidden) continue
+    if (e.sx > x1 || e.sx + e.s.w < x0 || e.sy > y1 || e.sy + e.s.h < y0) continue
+    list.push({ y: e.y, e })
+  }
+  if (W.id === 'farm')
+    for (let ty = v.ty0; ty <= v.ty1 + 1; ty++)
+      for (let tx = v.tx0; tx <= v.tx1; tx++) {
+        const crop = G.S.farm.soil[`${tx},${ty}`]?.crop
+        if (crop) list.push({ y: ty * 32 + 26, crop, tx, ty })
+      }
+  const inView = (x: number, y: number): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1
+  for (const person of G.village?.visible() ?? []) {
+    if (!inView(person.x * 32, person.y * 32)) continue
+    G.village!.drawShadow(ctx, person)
+    list.push({ y: person.y * 32 + (person.sortBias ?? 0), person })
+  }
+  if (W.critterDay)
+    for (const squirrel of W.squirrels)
+      if (inView(squirrel.x, squirrel.y)) list.push({ y: squirrel.y, squirrel })
+  G.player.drawShadow(ctx)
+  list.push({ y: G.player.y, cat: true }) // last, so that it covers whatever stands level with it
+  return list.sort((a, b) => a.y - b.y)
+}
+
+function drawTop(G: Game, ctx: Ctx, e: Entity, path: string): void {
+  let top = G.fx ? G.fx.lit(path) : G.assets.img[path]
+  if (!top) return
+  if (e.fade < 0.985) {
+    if (G.fx && G.fx.level() !== 'low') top = G.fx.cutout(top, e, (1 - e.fade) / (1 - HIDING))
+    else ctx.globalAlpha = e.fade
+  }
+  const x = Math.round(e.sx)
+  const y = Math.round(e.sy)
+  if (/tree|bamboo|willow/.test(e.t) && G.opt182?.sway !== false) {
+    const wind = G.S.weather === 'rain' ? 0.045 : G.S.weather === 'cloud' ? 0.031 : 0.024
+    const turn =
+      Math.sin(1.7 * G.world.time + 0.027 * e.x + 0.011 * e.y) * wind * (e.t === 'willow' ? 1.6 : 1)
+    const px = e.x
+    const py = e.y - 0.38 * e.s.h
+    ctx.save()
+    ctx.translate(px, py)
+    ctx.rotate(turn)
+    ctx.drawImage(top, x - px, y - py)
+    ctx.restore()
+  } else ctx.drawImage(top, x, y)
+  ctx.globalAlpha = 1
+}
+
+/** The lowest rows of every frame of a sprite, as seen through water; made once a sprite. */
+const underWater = new WeakMap<object, HTMLCanvasElement>()
+function sunkStrip(sheet: Picture, e: Entity, sink: number): HTMLCanvasElement {
+  let strip = underWater.get(e.s)
+  if (!strip) {
+    strip = document.createElement('canvas')
+    strip.width = e.s.w * (e.s.frames ?? 1)
+    strip.height = sink
+    const c = strip.getContext('2d')!
+    c.drawImage(sheet, 0, sink - e.s.h)
+    c.globalCompositeOperation = 'source-atop'
+    c.fillStyle = 'rgba(44,92,114,.62)'
+    c.fillRect(0, 0, strip.width, sink)
+    underWater.set(e.s, strip)
+  }
+  return strip
+}
+
+export const drawing = (G: Game) =>
+  ({
+    drawBody: (ctx, e, raw = false) => {
+      if (!e || e.hidden || !e.s.body) return
+      const { w, h, frames, sink = 0, body } = e.s
+      const pic = !raw && !frames && G.fx ? G.fx.lit(body) : G.assets.img[body]
+      if (!pic) return
+      const x = Math.round(e.sx)
+      const y = Math.round(e.sy)
+      if (e.flip) {
+        ctx.save()
+        ctx.translate(2 * Math.round(e.x), 0)
+        ctx.scale(-1, 1)
+      }
+      if (frames) {
+        const cell = e.frame ?? (e.anim ? Math.floor(G.world.time * (e.fps ?? 7)) % frames : 0)
+        ctx.drawImage(pic, cell * w, 0, w, h - sink, x, y, w, h - sink)
+        if (sink && !raw) {
+          ctx.globalAlpha = 0.78
+          ctx.drawImage(sunkStrip(pic, e, sink), cell * w, 0, w, sink, x, y + h - sink, w, sink)
+          ctx.globalAlpha = 1
+        }
+      } else ctx.drawImage(pic, x, y)
+      if (e.flip) ctx.restore()
+    },
+
+    draw: (ctx, cam, vw, vh) => {
+      const W = G.world
+      const map = W.map!
+      const farm = W.id === 'farm'
+      const v = shotOf(W, cam, vw, vh)
+      const { cx, cy } = v
+      const fx = G.fx
+      W.ctxMain = ctx
+      ctx.fillStyle = map.outdoor ? '#3a4a40' : '#2a2224'
+      ctx.fillRect(0, 0, vw, vh)
+      ctx.save()
+      ctx.translate(-cx, -cy)
+
+      // On the ground
+      if (fx) fx.drawGround(ctx, W, cx, cy, vw, vh)
+      else drawPlainGround(G, ctx, cx, cy, vw, vh)
+      const plot = farm ? G.farm?.plots[G.farm.level()] : undefined
+      if (plot) {
+        const [x0, y0, x1, y1] = plot.rect
+        ctx.fillStyle = 'rgba(135,110,73,0.11)'
+        ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
+      }
+      fx?.drawReflections(ctx, W, cx, cy, vw, vh)
+      if (!W.frozen) drawShimmer(G, ctx, v)
+      addRainRings(G, v)
+      drawRipples(ctx, W)
+      if (farm) drawSoil(G, ctx, v)
+      G.v110.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
+      for (const e of W.ents) {
+        const pic = e.flat && e.s.body && G.assets.img[e.s.body]
+        if (pic) ctx.drawImage(pic, e.sx, e.sy)
+      }
+      fx?.drawTufts(ctx, W, cx, cy, vw, vh)
+      fx?.drawDynamicShadows(ctx, W, cx, cy, vw, vh)
+      fx?.drawDapple(ctx, W, cx, cy, vw, vh)
+      W.drawGroundLight?.(ctx, cx, cy, vw, vh)
+      G.player.drawCursor(ctx)
+
+      // Standing
+      for (const it of standing(G, ctx, v)) {
+        if ('e' in it) {
+          W.drawBody(ctx, it.e)
+          if (it.e.s.top) drawTop(G, ctx, it.e, it.e.s.top)
+        } else if ('crop' in it) drawCrop(G, ctx, it.crop, it.tx, it.ty)
+        else if ('person' in it) G.village!.draw(ctx, it.person)
+        else if ('squirrel' in it) W.drawSquirrel(ctx, it.squirrel)
+        else G.player.draw(ctx)
+      }
+
+      // In the air
+      if (W.critterDay) {
+        for (const b of W.birds) W.drawBird(ctx, b)
+        drawButterflies(ctx, W)
+      }
+      drawParticles(ctx, W)
+      G.village?.drawWorld(ctx)
+      fx?.drawAir(ctx, W, cx, cy, vw, vh)
+      G.fishing?.drawWorld(ctx)
+      G.player.drawOverhead(ctx)
+      ctx.restore()
+
+      // Over the whole screen
+      W.drawCloudShadows?.(ctx, vw, vh, cx, cy)
+      W.drawWeather?.(ctx, vw, vh, cx, cy)
+      W.drawLight?.(ctx, vw, vh, cx, cy)
+      fx?.finish(ctx, vw, vh, W)
+      G.player.drawSelectedToolPopup(ctx, { x: cx, y: cy }, vw, vh)
+    },
+  }) satisfies Partial<World>
