@@ -4,5 +4,6 @@ import { defineConfig } from 'vite'
 export default defineConfig({
   base: './',
   publicDir: 'public',
-  build: { target: 'es2022', chunkSizeWarningLimit: 4000 },
+  // Phones whose browser engine is a few years old can play too.
+  build: { target: 'chrome90', chunkSizeWarningLimit: 4000 },
 })

@@ -2,14 +2,18 @@ import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
   test: {
+    reporters: ['default', './tools/setup/totals.ts'],
     projects: [
       {
         test: { name: 'unit', include: ['src/**/*.test.ts', 'tools/**/*.test.ts'] },
       },
       {
         test: {
-          name: 'play',
+          // A real browser on the production build: a few at a time, after the quick ones.
+          name: 'browser',
           include: ['tests/**/*.test.ts'],
+          sequence: { groupOrder: 1 },
+          maxWorkers: 4,
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

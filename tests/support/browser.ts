@@ -1,0 +1,141 @@
+import { existsSync } from 'node:fs'
+import { mkdir } from 'node:fs/promises'
+import { dirname } from 'node:path'
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
+import type { DATA, MANIFEST, MAPS } from '../../src/data'
+import type { Game } from '../../src/game'
+import { findChromium } from '../../tools/setup/chromium.mjs'
+import { root } from '../../tools/setup/run.mjs'
+import { serve } from '../../tools/setup/serve.mjs'
+
+/** What a function that runs in the page is given. */
+export interface Inside {
+  G: Game
+  DATA: typeof DATA
+  MANIFEST: typeof MANIFEST
+  MAPS: typeof MAPS
+}
+
+export interface Look {
+  /** Size of the window in CSS pixels; a phone on its side when left out. */
+  width?: number
+  height?: number
+  /** Device pixels per CSS pixel. */
+  ratio?: number
+  touch?: boolean
+  /** What the device's storage holds before the page loads. */
+  storage?: Record<string, string>
+}
+
+export async function launch(): Promise<Browser> {
+  const executablePath = findChromium()
+  if (!executablePath) throw new Error('No Chromium found: install it, or set CHROMIUM_PATH to its program.')
+  return chromium.launch({ executablePath, args: ['--disable-gpu', '--disable-quic'] })
+}
+
+/** Serves the production build; `base` puts it under a path of its own. */
+export function serveGame(base = '/') {
+  if (!existsSync(`${root}dist/index.html`)) throw new Error('There is no build yet: run "npm run build".')
+  return serve(`${root}dist`, { base })
+}
+
+/** One page with the game in it. What the console says is kept in `messages`. */
+export class GamePage {
+  /** Warnings, errors and failed requests so far. */
+  readonly messages: string[] = []
+
+  private constructor(
+    readonly page: Page,
+    readonly context: BrowserContext,
+    readonly touch: boolean,
+  ) {
+    page.on('console', (message) => {
+      if (message.type() !== 'warning' && message.type() !== 'error') return
+      this.messages.push(`${message.type()}: ${message.text()} (${message.location().url})`)
+    })
+    page.on('pageerror', (error) => this.messages.push(`error: ${error.stack ?? error.message}`))
+  }
+
+  static async open(browser: Browser, url: string, look: Look = {}): Promise<GamePage> {
+    const { width = 844, height = 390, ratio = 2, touch = true, storage } = look
+    const context = await browser.newContext({
+      viewport: { width, height },
+      deviceScaleFactor: ratio,
+      hasTouch: touch,
+      isMobile: touch,
+      locale: 'zh-CN',
+    })
+    // Functions sent from a script that tsx runs call this.
+    await context.addInitScript('globalThis.__name ??= (f) => f')
+    if (storage) {
+      // Only once: a reload finds what the game itself stored.
+      await context.addInitScript((items) => {
+        if (sessionStorage.getItem('filled')) return
+        sessionStorage.setItem('filled', '1')
+        for (const [key, value] of Object.entries(items)) localStorage.setItem(key, value)
+      }, storage)
+    }
+    const game = new GamePage(await context.newPage(), context, touch)
+    await game.page.goto(url)
+    return game
+  }
+
+  /** Runs a function in the page. It sees the game and `arg`, but nothing of the test's own. */
+  run<R, A = undefined>(inside: (game: Inside, arg: A) => R | Promise<R>, arg?: A): Promise<R> {
+    return this.page.evaluate<R>(call(inside, arg))
+  }
+
+  /** Waits until the function, asked on every frame, answers with something true, and returns that. */
+  async until<R, A = undefined>(inside: (game: Inside, arg: A) => R, arg?: A, timeout = 15_000): Promise<R> {
+    try {
+      const answer = await this.page.waitForFunction(call(inside, arg), undefined, { timeout })
+      return (await answer.jsonValue()) as R
+    } catch (error) {
+      const console = this.messages.length ? `\nThe console said:\n${this.messages.join('\n')}` : ''
+      throw new Error(`Still not so after ${timeout} ms: ${inside}${console}`, { cause: error })
+    }
+  }
+
+  /** Touches or clicks an element, or a point of the window. */
+  async tap(target: string | { x: number; y: number }): Promise<void> {
+    if (typeof target === 'string') {
+      const element = this.page.locator(target).first()
+      await (this.touch ? element.tap() : element.click())
+    } else if (this.touch) await this.page.touchscreen.tap(target.x, target.y)
+    else await this.page.mouse.click(target.x, target.y)
+  }
+
+  /** Holds one or more keys down for a while, long enough by default for one step of the game to see them. */
+  async press(keys: string | readonly string[], ms = 80): Promise<void> {
+    const all = typeof keys === 'string' ? [keys] : keys
+    for (const key of all) await this.page.keyboard.down(key)
+    await this.page.waitForTimeout(ms)
+    for (const key of all) await this.page.keyboard.up(key)
+  }
+
+  async shoot(path: string): Promise<void> {
+    await mkdir(dirname(path), { recursive: true })
+    await this.page.screenshot({ path })
+  }
+
+  /** Waits for the title screen. */
+  async title(): Promise<void> {
+    await this.until(() => document.getElementById('loading')?.classList.contains('off'), undefined, 30_000)
+  }
+
+  /** Starts a new game from the title screen, or continues the given state, and waits until the cat is free. */
+  async play(state?: object): Promise<void> {
+    await this.title()
+    await this.run(({ G }, S) => G.startGame(S && ({ kind: 'manual', at: 0, S } as never)), state)
+    await this.until(({ G }) => document.body.classList.contains('playing') && !G.transition.busy)
+  }
+
+  close(): Promise<void> {
+    return this.context.close()
+  }
+}
+
+/** The text of a call of `inside` in the page. */
+function call(inside: (game: Inside, arg: never) => unknown, arg: unknown): string {
+  return `(${inside})(globalThis, ${JSON.stringify(arg) ?? 'undefined'})`
+}
