@@ -1,9 +1,11 @@
 import type { Ctx, Picture } from './core/core.types'
+import type { ProbeResult } from './cat/cat.types'
 import type { Entity, World } from './world/world.types'
 
 /** What callers use of modules that a build may lack; they reach them with `?.`. */
 export interface AudioModule {
-  sfx: (name: string, rate?: number) => void
+  /** `how` is a playback rate, or the surface of a "step". */
+  sfx: (name: string, how?: number | string) => void
   unlock: () => void
   update: (elapsed: number, env: unknown) => void
 }
@@ -46,11 +48,46 @@ export interface Village {
   draw: (ctx: Ctx, p: Person) => void
   drawShadow: (ctx: Ctx, p: Person) => void
   drawWorld: (ctx: Ctx) => void
+  /** The person within reach of a point. */
+  at: (x: number, y: number) => Person | null
+  probe: (x: number, y: number) => ProbeResult | null
+  talk: (p: Person) => void
+  /** Takes a village find. */
+  act: (e: Entity) => void
+  /** True when the village handled the entity's interaction. */
+  object: (e: Entity) => boolean
 }
-export interface Deed { placing?: boolean; draw: (ctx: Ctx) => void; updateGuide: () => void }
-export interface Build {}
-export interface Fishing { drawWorld: (ctx: Ctx) => void }
-export interface Outskirts {}
+export interface Deed {
+  placing?: boolean
+  draw: (ctx: Ctx) => void
+  updateGuide: () => void
+  sign: () => void
+  catalog: () => void
+  mailbox: () => void
+}
+export interface Build {
+  /** Whether a placeable item may stand on the tile. */
+  canPlace: (tx: number, ty: number) => boolean
+  /** A cup of tea; true when the cat rested. */
+  rest: () => boolean
+}
+export interface Fishing {
+  begin: () => void
+  update: (dt: number) => void
+  /** The button doesn't cast before this time (ms). */
+  coolUntil: number
+  drawWorld: (ctx: Ctx) => void
+}
+export interface Outskirts {
+  /** The hidden space or interior whose map is loaded. */
+  curSpace: () => { id: string } | null
+  /** The rooftop chase. */
+  roofDbg?: { state: () => unknown }
+}
+export interface Vehicles {
+  /** What the cat rides or pushes. */
+  mounted: () => string | null
+}
 export interface Town { isSailing: () => boolean; renderTick: (elapsed: number) => void }
 export interface PlatformBridge { paused: boolean }
 export interface Quests { check: () => void; progress: (id: string) => number }
