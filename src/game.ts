@@ -22,7 +22,7 @@ import type {
 import type { ConfirmOptions, Guide, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
 import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
-import type { AudioModule, Build, Deed, Fishing, Fx, Outskirts, PlatformBridge, Quests, Town, Vehicles, Village } from './optional.types'
+import type { AudioModule, Build, CloudSaves, Deed, Fishing, Fx, Outskirts, PlatformBridge, Quests, Town, Vehicles, Village } from './optional.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
@@ -119,6 +119,9 @@ export interface Game {
   jw190?: Outskirts
   veh190?: Vehicles
   town222?: Town
+  log181?: TalkLog
+  tap207?: TapPlacement
+  cloud200?: CloudSaves
   FennoAndroid?: PlatformBridge
 }
 

@@ -7,6 +7,9 @@ export interface AudioModule {
   /** `how` is a playback rate, or the surface of a "step". */
   sfx: (name: string, how?: number | string) => void
   unlock: () => void
+  vol: { music: number; sfx: number }
+  /** Puts `vol` into force. */
+  applyVolume: () => void
   update: (elapsed: number, env: unknown) => void
 }
 type GroundPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
@@ -56,6 +59,8 @@ export interface Village {
   act: (e: Entity) => void
   /** True when the village handled the entity's interaction. */
   object: (e: Entity) => boolean
+  /** The village's commissions as the journal lists them. */
+  questRows: () => { name: string; from: string; desc: string; done: boolean }[]
 }
 export interface Deed {
   placing?: boolean
@@ -91,3 +96,8 @@ export interface Vehicles {
 export interface Town { isSailing: () => boolean; renderTick: (elapsed: number) => void }
 export interface PlatformBridge { paused: boolean }
 export interface Quests { check: () => void; progress: (id: string) => number }
+/** The last lines of talk, oldest first. */
+export interface TalkLog { LOG: [speaker: string, text: string, subtitle: string][]; showLog: () => void }
+/** Yard pieces put down by a tap on the ground. */
+export interface TapPlacement { active: () => boolean }
+export interface CloudSaves { open: () => void }
