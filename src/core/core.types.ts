@@ -100,14 +100,25 @@ export interface Clock {
   rollWeather: (day: number, season?: number) => WeatherCode
   sunTimes?: (season?: number, day?: number) => { rise: number; set: number }
 }
-export interface FadeOptions { time?: number; hold?: number; done?: () => void }
+export interface FadeOptions {
+  time?: number
+  hold?: number
+  done?: () => void
+}
 export interface Transition {
   busy: boolean
   /** Fades out, runs the task fully covered, fades in. Ignored while another fade runs. */
   run: (task: () => void | Promise<void>, options?: FadeOptions) => void
 }
-export interface Day { sleep: (passedOut?: boolean) => void; passOut: () => void }
-export interface Envelope { kind: string; at: number; S: State }
+export interface Day {
+  sleep: (passedOut?: boolean) => void
+  passOut: () => void
+}
+export interface Envelope {
+  kind: string
+  at: number
+  S: State
+}
 export interface SaveModule {
   KEY: string
   slot: 1 | 2
@@ -116,10 +127,17 @@ export interface SaveModule {
   clear: () => void
 }
 export type StartGame = (save?: Envelope | null) => void
-export interface TitleFx { setSeason: (season: number) => void }
+export interface TitleFx {
+  setSeason: (season: number) => void
+}
 
 export type Stops = readonly [dark: string, middle: string, light: string]
-export interface Coat { name: string; body?: Stops; pale?: Stops; spots?: Stops }
+export interface Coat {
+  name: string
+  body?: Stops
+  pale?: Stops
+  spots?: Stops
+}
 export interface Cats {
   COATS: Record<string, Coat>
   order: string[]
@@ -150,7 +168,9 @@ export interface ErrorRecord {
   /** Lets go of every held on-screen button and re-centres the stick. */
   releaseAll: () => void
 }
-export interface MemoryTrim { trim: (level: number) => void }
+export interface MemoryTrim {
+  trim: (level: number) => void
+}
 export interface GroundRelease {
   /** Releases so far. */
   freed: number
@@ -164,7 +184,9 @@ export interface Lifecycle {
   skipped: number
   stat: () => Record<'intervals' | 'toasts' | 'floats' | 'nodes' | 'hudRan' | 'hudSkipped' | 'heap', number>
 }
-export interface SceneWarm { warm: () => void }
+export interface SceneWarm {
+  warm: () => void
+}
 export interface Stick {
   idle: () => void
   center: () => [x: number, y: number]
@@ -177,6 +199,9 @@ export interface StickSettings {
   op: number
   apply: () => void
   save: () => void
+  /** The rows for the settings page, after its stick-size row. */
+  group: () => HTMLElement
+  /** Opens the layer on which the fixed stick is placed. */
   edit: () => void
 }
 export type { BagSlot, Dir }

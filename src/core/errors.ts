@@ -1,0 +1,66 @@
+import type { Game } from '../game'
+import type { Ctx, ErrorRecord } from './core.types'
+import { storage } from './storage'
+import { installer } from './units'
+
+/** Features report here; this build keeps and sends nothing. */
+export const makeRecord = (G: Game): ErrorRecord => ({
+  record() {},
+  crumb() {},
+  panel() {},
+  code: () => '',
+  copy: async () => false,
+  ver: '2.0',
+  errs: [],
+  crumbs: [],
+  last: '',
+  shown: 0,
+  releaseAll: () => G.input.releaseAll(),
+})
+
+/** A failure costs one call, never the rest of the frame. Each call site gives the name of what it calls. */
+export function makeGuard(report: (name: string, error: unknown) => void) {
+  const seen = new Map<string, number>()
+  return (name: string, call: () => void): boolean => {
+    try {
+      call()
+      return true
+    } catch (error) {
+      const key = `${name} ${error instanceof Error ? error.message : error}`
+      const times = (seen.get(key) ?? 0) + 1
+      seen.set(key, times)
+      if (times <= 3 || times % 500 === 0) report(name, error)
+      return false
+    }
+  }
+}
+
+/** After a draw that failed half-way: the next one starts from a clean surface. */
+export function resetSurface(ctx: Ctx): void {
+  if (ctx.reset) ctx.reset()
+  else {
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.globalAlpha = 1
+  }
+  ctx.imageSmoothingEnabled = false
+}
+
+export const installers = [
+  installer('core', (u) => {
+    u.G.r181 = makeRecord(u.G)
+    storage.remove('fw181_diag')
+  }),
+  installer('v181_core', (u) => {
+    const { G } = u
+    u.extend('player', 'updateAction', (prev) => (dt) => {
+      try {
+        prev(dt)
+      } catch (error) {
+        const { player } = G
+        Object.assign(player, { state: 'move', action: null, vx: 0, vy: 0 })
+        console.error('player.updateAction', error)
+        G.r181.record('A', String(error), 'player.updateAction')
+      }
+    })
+  }),
+]

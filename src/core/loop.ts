@@ -1,0 +1,173 @@
+import type { Game } from '../game'
+import { makeGuard, resetSurface } from './errors'
+import { clock } from './now'
+import { Pace } from './pace'
+import { installer } from './units'
+
+const PAUSE_PANEL = 'pause220'
+const QUALITY = { high: '高', mid: '中', low: '低' }
+
+/** Frames measured over half a second. */
+class Meter {
+  private time = 0
+  private frames = 0
+  private work = 0
+  private worst = 0
+
+  constructor(private readonly G: Game) {}
+
+  frame(raw: number): void {
+    this.time += raw
+    this.frames++
+    if (this.time < 0.5) return
+    this.G.fps = Math.round(this.frames / this.time)
+    this.G.frameMs = this.work / this.frames
+    this.show()
+    this.time = this.frames = this.work = this.worst = 0
+  }
+  drawn(work: number, raw: number): void {
+    this.work += work
+    this.worst = Math.max(this.worst, raw * 1000)
+  }
+  private show(): void {
+    const { fps, frameMs, run, layout, fx } = this.G
+    const box = document.getElementById('fps')
+    if (!box) return
+    const on = run.playing && !!layout?.cfg && layout.cfg.showFps !== false
+    box.hidden = !on
+    if (!on) return
+    const quality = QUALITY[fx?.level() ?? 'high']
+    box.textContent = `${fps} FPS · ${frameMs.toFixed(1)}ms · 最慢 ${Math.round(this.worst)}ms · 画质${quality}`
+    box.className = fps >= 55 ? 'ok' : fps >= 40 ? 'mid' : 'bad'
+  }
+}
+
+/** The one frame callback: fixed steps of the simulation, then a drawing unless there is nothing new to show. */
+export function makeLoop(G: Game): (now: number) => void {
+  const { run } = G
+  const pace = new Pace()
+  const meter = new Meter(G)
+  const guard = makeGuard((name, error) => {
+    console.error(name, error)
+    G.r181?.record('E', String(error), name, error instanceof Error ? error.stack : undefined)
+  })
+  const guardDraw = (name: string, call: () => void): void => {
+    if (!guard(name, call)) resetSurface(G.view.ctx!)
+  }
+  let last = -1
+  let titleT = 0
+  /** Width and height of the surface when the world was last drawn on it; a new size empties it. */
+  let drawnW = 0
+  let drawnH = 0
+  const cam = { x: 0, y: 0 }
+  const sound = { outdoor: false, night: false, weather: 'sun', water: 0 }
+
+  const rate = (): number => {
+    const settings = G.S?.settings
+    return settings ? settings.fps || (settings.lowPerf ? 30 : 60) : 60
+  }
+  const sailing = (): boolean => !!G.town222?.isSailing()
+
+  // Made once, so that a step leaves nothing behind for the collector.
+  let dt = 0
+  const keys = (): void => G.ui.keys()
+  const time = (): void => G.time.update(dt)
+  const player = (): void => G.player.update(dt)
+  const world = (): void => G.world.update(dt)
+  const camera = (): void => G.camera.update(dt)
+  const floats = (): void => G.ui.updateFloats()
+  const hint = (): void => G.ui.updateHint()
+  const minimap = (): void => G.ui.minimap()
+  const guide = (): void => G.deed?.updateGuide()
+  const drawDeed = (): void => G.deed!.draw(G.view.ctx!)
+  const drawWorld = (): void => G.world.draw(G.view.ctx!, cam, G.view.w, G.view.h)
+
+  const step = (): void => {
+    G.input.update()
+    if (!run.playing) {
+      titleT += dt
+      guard('world.update', world)
+      G.camera.x = 300 + 260 * Math.sin(0.05 * titleT)
+      G.camera.y = 180 + 60 * Math.sin(0.035 * titleT)
+    } else if (G.ui.panelName !== PAUSE_PANEL) {
+      guard('ui.keys', keys)
+      guard('time.update', time)
+      guard('player.update', player)
+      guard('world.update', world)
+      if (!sailing()) guard('camera.update', camera)
+    }
+    G.input.endFrame()
+  }
+  const hear = (elapsed: number): void => {
+    if (!G.audio) return
+    const outdoor = !!G.world.map?.outdoor
+    sound.outdoor = outdoor
+    sound.night = G.time.nightness() > 0.6
+    sound.weather = G.S.weather
+    sound.water = outdoor ? G.util.clamp(4 * G.world.waterNear(G.player.x, G.player.y, 180), 0, 1) : 0
+    G.audio.update(elapsed, sound)
+  }
+  const drawScene = (): void => {
+    const { view } = G
+    view.ctx!.imageSmoothingEnabled = false
+    if (G.deed?.placing) return guardDraw('deed.draw', drawDeed)
+    // Behind an open panel the world needs few pictures; the time belongs to the panel.
+    const fresh = drawnW !== view.w || drawnH !== view.h
+    if (run.playing && G.ui.panelName && G.frameNo % 6 && !fresh) return
+    drawnW = view.w
+    drawnH = view.h
+    cam.x = G.camera.x + G.camera.ox
+    cam.y = G.camera.y + G.camera.oy
+    guardDraw('world.draw', drawWorld)
+  }
+
+  return function frame(now) {
+    // First of all, so that nothing that fails below can stop the loop.
+    requestAnimationFrame(frame)
+    const raw = last < 0 ? 0 : Math.max(0, now - last) / 1000
+    const elapsed = Math.min(raw, 0.05)
+    last = now
+    if (document.hidden || G.FennoAndroid?.paused) {
+      pace.owed = 0
+      return
+    }
+    const began = clock.tick()
+    G.frameNo++
+    meter.frame(raw)
+    const steps = pace.steps(raw, rate(), run.playing)
+    dt = pace.step
+    for (let i = 0; i < steps; i++) step()
+    const atSea = sailing()
+    if (atSea) {
+      G.town222!.renderTick(elapsed)
+      dt = elapsed
+      guard('camera.update', camera)
+    }
+    const still = (!steps && !atSea) || (run.playing && !!G.ui.panelName && G.frameNo % 2 === 1)
+    if (G.frameNo > 5 && !G.deed?.placing && still) return hear(elapsed)
+
+    G.dtFrame = Math.max(elapsed, 1 / rate())
+    drawScene()
+    guard('ui.updateFloats', floats)
+    if (run.playing) {
+      guard('ui.updateHint', hint)
+      guard('ui.minimap', minimap)
+      guard('deed.updateGuide', guide)
+    }
+    const work = clock.tick() - began
+    meter.drawn(work, raw)
+    if (run.playing && raw < 0.25) G.fx?.autoTune(raw * 1000, work)
+    hear(elapsed)
+  }
+}
+
+export const installers = [
+  installer('core', ({ G }) => {
+    G.run = { underWay: false, playing: false }
+    G.debug = { active: false }
+    G.frameNo = 0
+    G.fps = 60
+    G.frameMs = 0
+    G.dtFrame = 1 / 60
+  }),
+]

@@ -1,0 +1,78 @@
+import { MANIFEST, MAPS } from '../data'
+import type { Assets } from './core.types'
+import { installer } from './units'
+
+const PICTURE = /\.(webp|png|jpe?g)(\?|$)/
+
+/** Every picture path found anywhere in a table. */
+export function picturesIn(table: unknown): string[] {
+  if (typeof table === 'string') return PICTURE.test(table) ? [table] : []
+  return table && typeof table === 'object' ? Object.values(table).flatMap(picturesIn) : []
+}
+
+/** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
+async function fetchPicture(path: string): Promise<HTMLImageElement> {
+  const image = new Image()
+  await new Promise((loaded, failed) => {
+    image.onload = loaded
+    image.onerror = failed
+    image.src = path
+  })
+  await image.decode?.().catch(() => {})
+  return image
+}
+
+export function makeAssets(fetch = fetchPicture): Assets {
+  const img: Assets['img'] = {}
+  /** For every path under way, the completion of the job that fetches it. */
+  const jobs = new Map<string, Promise<void>>()
+
+  const one = async (path: string): Promise<void> => {
+    if (img[path]) return
+    try {
+      img[path] = await fetch(path)
+    } catch {
+      console.warn('missing asset', path)
+    }
+  }
+  return {
+    img,
+    async load(paths) {
+      const wanted = [...new Set(paths)].filter((path) => !img[path])
+      const fresh = wanted.filter((path) => !jobs.has(path))
+      if (fresh.length) {
+        const job = Promise.all(fresh.map(one)).then(() => {
+          for (const path of fresh) jobs.delete(path)
+        })
+        for (const path of fresh) jobs.set(path, job)
+      }
+      await Promise.all(new Set(wanted.map((path) => jobs.get(path))))
+    },
+    all() {
+      const sprites = Object.values(MANIFEST.objects ?? {})
+      const paths = [
+        'assets/characters/cat/cat.webp',
+        ...sprites.flatMap((s) => [s.body, s.top]),
+        MANIFEST.crops?.sheet,
+        MANIFEST.items?.sheet,
+        MANIFEST.soil,
+        MANIFEST.ui?.sheet,
+        ...Object.values(MANIFEST.npc ?? {}).map((npc) => npc.sheet),
+        ...Object.values(MAPS).map((map) => map.ground),
+        'assets/ui/ink/mountains.webp',
+        'assets/ui/ink/paper.webp',
+        'assets/maps/farm_meadow.webp',
+        'assets/characters/wildlife/bird.webp',
+        'assets/characters/wildlife/squirrel.webp',
+      ]
+      // Baked grounds are made when a map is loaded, not fetched.
+      return [...new Set(paths)].filter((path): path is string => !!path && !path.startsWith('terrain:'))
+    },
+  }
+}
+
+export const installers = [
+  installer('core', (u) => {
+    u.G.assets = makeAssets()
+  }),
+]

@@ -1,0 +1,56 @@
+import { DATA } from '../data'
+import type { View } from './core.types'
+import { installer } from './units'
+
+const MIN_WIDTH = 420
+
+/** How a window shows the world: whole device pixels a logical pixel, so that nothing shimmers while it scrolls. */
+export function fitView(width: number, height: number, dpr: number, logicalH = 360) {
+  const dw = Math.round(width * dpr)
+  const dh = Math.round(height * dpr)
+  let k = Math.max(1, Math.round(dh / logicalH))
+  while (k > 1 && dw / k < MIN_WIDTH) k--
+  return { w: Math.ceil(dw / k), h: Math.ceil(dh / k), k, dpr, scale: k / dpr }
+}
+
+export const installers = [
+  installer('main', ({ G }) => {
+    const view: View = {
+      w: 640,
+      h: 360,
+      k: 2,
+      dpr: 1,
+      scale: 2,
+      resize() {
+        const fit = fitView(innerWidth, innerHeight, devicePixelRatio || 1, DATA.cfg?.logicalH)
+        Object.assign(view, fit)
+        const { cv, ctx } = view
+        if (!cv || !ctx) return
+        // Setting a size empties the surface, even when it is the old one.
+        if (cv.width !== fit.w || cv.height !== fit.h) {
+          cv.width = fit.w
+          cv.height = fit.h
+        }
+        cv.style.width = `${fit.w * fit.scale}px`
+        cv.style.height = `${fit.h * fit.scale}px`
+        ctx.imageSmoothingEnabled = false
+      },
+    }
+    G.view = view
+    if (typeof document === 'undefined') return
+    view.cv = document.getElementById('game') as HTMLCanvasElement
+    view.ctx = view.cv.getContext('2d', { alpha: false })!
+    addEventListener('resize', () => view.resize())
+    const watchRatio = (): void => {
+      matchMedia(`(resolution: ${devicePixelRatio}dppx)`).addEventListener(
+        'change',
+        () => {
+          view.resize()
+          watchRatio()
+        },
+        { once: true },
+      )
+    }
+    watchRatio()
+  }),
+]
