@@ -1,9 +1,10 @@
 /**
  * A look at the running game. Steps run in the order given:
  *   npx tsx tools/shot.ts --size 844x390 --touch --ratio 2 --wait 500 --out title.png --key e --out next.png
- * Without --url it shows the production build in dist/.
+ * Without --url it shows the production build, made anew when something changed.
  */
 import { GamePage, launch, serveGame } from '../tests/support/browser'
+import { build } from './setup/build.mjs'
 
 const help = `Settings: --url URL  --size WxH  --ratio N  --touch
 Steps, in order: --play (start a game)  --eval JS  --until JS  --key NAME[+NAME][:MS]  --tap X,Y|SELECTOR  --wait MS  --out FILE.png`
@@ -25,6 +26,7 @@ while (words.length) {
 }
 
 const [width, height] = (settings.size ?? '844x390').split('x').map(Number)
+if (!settings.url) await build()
 const server = settings.url ? undefined : await serveGame()
 const browser = await launch()
 let failed = false

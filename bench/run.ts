@@ -1,0 +1,106 @@
+/** Speed and size of the production build, one line each with its budget: `npm run bench`. */
+import type { Browser } from 'playwright-core'
+import { GamePage, launch, serveGame } from '../tests/support/browser'
+import { lateGame } from '../tests/support/late-game'
+import { build } from '../tools/setup/build.mjs'
+
+let over = 0
+function report(what: string, value: number, budget: number, unit: string, digits = 0) {
+  const fits = value <= budget
+  if (!fits) over++
+  const number = (n: number, d = digits) => n.toLocaleString('en', { maximumFractionDigits: d })
+  console.log(
+    `${fits ? '✓' : '✗'} ${what.padEnd(48)} ${number(value).padStart(9)} ${unit}  (at most ${number(budget)})`,
+  )
+}
+
+/** The first visit: everything that goes over the wire until the title screen can be used. */
+async function firstLoad(browser: Browser, url: string) {
+  const game = await GamePage.open(browser, 'about:blank')
+  const network = await game.context.newCDPSession(game.page)
+  let bytes = 0
+  network.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength))
+  await network.send('Network.enable')
+  const start = performance.now()
+  await game.page.goto(url)
+  await game.title()
+  const time = performance.now() - start
+  await game.page.waitForLoadState('networkidle')
+  report('first load over the wire', bytes / 1e6, 5, 'MB', 2)
+  report('first load until the title screen', time / 1000, 3, 's', 2)
+  await game.close()
+}
+
+/** Measures every frame callback from here on, and counts its pictures. */
+function watchFrames() {
+  const frames: { ms: number; pictures: number }[] = []
+  let pictures = 0
+  const paint = CanvasRenderingContext2D.prototype.drawImage as (...args: unknown[]) => void
+  CanvasRenderingContext2D.prototype.drawImage = function (this: unknown, ...args: unknown[]) {
+    pictures++
+    paint.apply(this, args)
+  } as never
+  const ask = window.requestAnimationFrame.bind(window)
+  window.requestAnimationFrame = (callback) =>
+    ask((now) => {
+      pictures = 0
+      const start = performance.now()
+      callback(now)
+      frames.push({ ms: performance.now() - start, pictures })
+    })
+  Object.assign(window, { frames })
+}
+
+async function frames(game: GamePage, seconds: number) {
+  await game.page.evaluate('frames.length = 0')
+  // Walking round, so that the view moves and nothing can be kept from the frame before.
+  for (const key of ['d', 's', 'a', 'w']) await game.press(key, (seconds * 1000) / 4)
+  const seen = (await game.page.evaluate('frames')) as { ms: number; pictures: number }[]
+  if (seen.length < 30) throw new Error(`Only ${seen.length} frames in ${seconds} s`)
+  const times = seen.map(({ ms }) => ms).sort((a, b) => a - b)
+  return { p95: times[Math.floor(times.length * 0.95)], pictures: Math.max(...seen.map((f) => f.pictures)) }
+}
+
+async function play(browser: Browser, url: string) {
+  const game = await GamePage.open(browser, 'about:blank', {
+    width: 780,
+    height: 360,
+    ratio: 1,
+    touch: false,
+  })
+  await game.context.addInitScript(watchFrames)
+  await game.page.goto(url)
+  await game.title()
+  await game.play(await game.run(lateGame))
+  await game.page.waitForTimeout(1000)
+
+  const normal = await frames(game, 8)
+  report('busiest yard, step and draw, 95 of 100 frames', normal.p95, 4, 'ms', 1)
+  const processor = await game.context.newCDPSession(game.page)
+  await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  report('the same with the processor slowed 4 times', (await frames(game, 8)).p95, 16, 'ms', 1)
+  await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  report('pictures drawn in one frame', normal.pictures, 400, '')
+
+  const save = await game.run(({ G }) => {
+    const start = performance.now()
+    if (!G.save.write('manual')) throw new Error('The game could not be saved')
+    return { ms: performance.now() - start, length: localStorage.getItem(G.save.KEY)!.length }
+  })
+  report('late save', save.length, 500_000, 'characters')
+  report('writing it', save.ms, 16, 'ms', 1)
+  for (const message of game.messages) console.error(message)
+  await game.close()
+}
+
+await build()
+const server = await serveGame()
+const browser = await launch()
+try {
+  await firstLoad(browser, server.url)
+  await play(browser, server.url)
+} finally {
+  await browser.close()
+  await server.close()
+}
+process.exitCode = over ? 1 : 0
