@@ -11,12 +11,17 @@ export interface AudioModule {
   /** Puts `vol` into force. */
   applyVolume: () => void
   update: (elapsed: number, env: unknown) => void
+  /** The page's sound output; absent before the first gesture. */
+  ctx?: AudioContext
 }
 type GroundPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
 export interface Fx {
   id: string | null
   gen: number
   tuftsDirty: boolean
+  /** Sprites lit by the sun, and shadow silhouettes: others empty them when pictures change or memory is short. */
+  litCache: Record<string, Picture>
+  silCache: Record<string, Picture>
   level: () => 'high' | 'mid' | 'low'
   autoTune: (frameMs: number, workMs: number) => void
   onLoad: (world: World) => void
@@ -84,6 +89,14 @@ export interface Fishing {
   drawWorld: (ctx: Ctx) => void
 }
 export interface Outskirts {
+  /** Its map's id. */
+  id: string
+  /** Its pictures are loaded. */
+  ready: boolean
+  loading: Promise<void> | null
+  groundImg: Picture | null
+  neededPaths: () => string[]
+  ensure: () => Promise<void>
   /** The hidden space or interior whose map is loaded. */
   curSpace: () => { id: string } | null
   /** The rooftop chase. */
@@ -93,11 +106,26 @@ export interface Vehicles {
   /** What the cat rides or pushes. */
   mounted: () => string | null
 }
-export interface Town { isSailing: () => boolean; renderTick: (elapsed: number) => void }
-export interface PlatformBridge { paused: boolean }
-export interface Quests { check: () => void; progress: (id: string) => number }
+export interface Town {
+  isSailing: () => boolean
+  renderTick: (elapsed: number) => void
+}
+export interface PlatformBridge {
+  paused: boolean
+}
+export interface Quests {
+  check: () => void
+  progress: (id: string) => number
+}
 /** The last lines of talk, oldest first. */
-export interface TalkLog { LOG: [speaker: string, text: string, subtitle: string][]; showLog: () => void }
+export interface TalkLog {
+  LOG: [speaker: string, text: string, subtitle: string][]
+  showLog: () => void
+}
 /** Yard pieces put down by a tap on the ground. */
-export interface TapPlacement { active: () => boolean }
-export interface CloudSaves { open: () => void }
+export interface TapPlacement {
+  active: () => boolean
+}
+export interface CloudSaves {
+  open: () => void
+}

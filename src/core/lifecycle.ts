@@ -1,0 +1,133 @@
+import type { Game } from '../game'
+import { clock } from './now'
+import { repeating } from './timers'
+import { installer } from './units'
+
+const MOST_TOASTS = 3
+const MOST_FLOATS = 24
+
+/**
+ * Runs a redraw at most once in `gap` ms: a burst of calls gives one at once and one more at the end of the gap,
+ * with the last call's arguments.
+ */
+export function throttled<A extends unknown[]>(
+  gap: number,
+  redraw: (...args: A) => void,
+  count: { ran: number; skipped: number },
+): (...args: A) => void {
+  let last = Number.NEGATIVE_INFINITY
+  let pending: ReturnType<typeof setTimeout> | undefined
+  let latest: A
+  return (...args) => {
+    latest = args
+    const wait = gap - (clock.tick() - last)
+    if (wait <= 0) {
+      clearTimeout(pending)
+      pending = undefined
+      last = clock.tick()
+      count.ran++
+      redraw(...args)
+      return
+    }
+    count.skipped++
+    pending ??= setTimeout(() => {
+      pending = undefined
+      last = clock.tick()
+      try {
+        redraw(...latest)
+      } catch {
+        // The next call runs normally.
+      }
+    }, wait)
+  }
+}
+
+function goAway(G: Game): void {
+  G.r181.releaseAll()
+  if (G.run.underWay) {
+    try {
+      G.save.write('hide')
+    } catch {
+      // The next save point writes again.
+    }
+  }
+  G.mem190.trim(5)
+  if (G.world?.id) G.mem192.release(G.world.id)
+  if (G.audio?.ctx?.state === 'running') void G.audio.ctx.suspend()
+  G.input.clear()
+}
+
+function comeBack(G: Game): void {
+  // The native side may still show something of its own over the game, an advert for one.
+  if (!G.FennoAndroid?.paused && G.audio?.ctx?.state === 'suspended') void G.audio.ctx.resume()
+  if (!G.run.playing) return
+  setTimeout(() => {
+    try {
+      G.ui.hud()
+      G.ui.hotbar()
+    } catch {
+      // They are drawn again soon.
+    }
+  }, 60)
+}
+
+/** Removes toasts and floating texts whose own removal was lost; `old` holds the texts that the last sweep saw. */
+export function sweep(toasts: Element, floats: Element, old: WeakSet<Element>): void {
+  while (toasts.childElementCount > MOST_TOASTS) toasts.firstElementChild!.remove()
+  for (const float of [...floats.children]) {
+    if (old.has(float)) float.remove()
+    else old.add(float)
+  }
+  while (floats.childElementCount > MOST_FLOATS) floats.firstElementChild!.remove()
+}
+
+export const installers = [
+  installer('v190_guard', ({ G }) => {
+    if (typeof document === 'undefined') return
+    let away = false
+    const turn = (hidden: boolean): void => {
+      if (away === hidden) return
+      away = hidden
+      if (hidden) goAway(G)
+      else comeBack(G)
+    }
+    document.addEventListener('visibilitychange', () => turn(document.hidden))
+    // Some browsers close a page without hiding it first.
+    addEventListener('pagehide', () => turn(true))
+    addEventListener('pageshow', () => turn(document.hidden))
+  }),
+  installer('v191_life', (u) => {
+    const { G } = u
+    const count = { ran: 0, skipped: 0 }
+    const inside = (id: string): number => document.getElementById(id)?.childElementCount ?? 0
+    G.life191 = {
+      get ran() {
+        return count.ran
+      },
+      get skipped() {
+        return count.skipped
+      },
+      stat() {
+        const memory = (performance as { memory?: { usedJSHeapSize: number } }).memory
+        return {
+          intervals: repeating.size,
+          toasts: inside('toasts'),
+          floats: inside('floats'),
+          nodes: document.body.querySelectorAll('*').length,
+          hudRan: count.ran,
+          hudSkipped: count.skipped,
+          heap: memory ? Math.round(memory.usedJSHeapSize / 1048576) : -1,
+        }
+      },
+    }
+    u.extend('ui', 'hud', (prev) => throttled(100, prev, count))
+    u.extend('ui', 'hotbar', (prev) => throttled(80, prev, count))
+    if (typeof document === 'undefined') return
+    const old = new WeakSet<Element>()
+    setInterval(() => {
+      const toasts = document.getElementById('toasts')
+      const floats = document.getElementById('floats')
+      if (toasts && floats) sweep(toasts, floats, old)
+    }, 60_000)
+  }),
+]

@@ -1,0 +1,130 @@
+import { MAPS } from '../data'
+import type { Game } from '../game'
+import { installer } from './units'
+
+const VILLAGE = 'yunxi'
+const MOUNTAIN = 'houshan'
+const MINE = 'mine'
+const OUTSKIRTS = new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])
+/** The mountain's baked ground is dear to make: who goes up often doesn't wait for it each time. */
+const MOUNTAIN_KEPT = 180_000
+
+const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
+
+/** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
+function dropCaches(G: Game): void {
+  for (const cache of [G.fx?.litCache, G.fx?.silCache]) for (const key in cache) delete cache[key]
+  if (G.ui) G.ui.mmMap = null
+}
+
+/** Each of the large grounds takes over 20 MB: only the current map's stays. */
+function release(G: Game, map: string): void {
+  const ground = villageGround()
+  const { img } = G.assets
+  if (map !== VILLAGE && ground && img[ground]) {
+    delete img[ground]
+    G.mem192.freed++
+  }
+  const outskirts = G.jw190
+  if (outskirts?.ready && !OUTSKIRTS.has(map)) {
+    const path = outskirts.neededPaths().find((one) => one.includes('ground_jw'))
+    if (path && img[path]) {
+      delete img[path]
+      delete img[MAPS[outskirts.id]?.ground ?? '']
+      Object.assign(outskirts, { groundImg: null, ready: false, loading: null })
+      G.mem192.freed++
+    }
+  }
+  dropCaches(G)
+}
+
+async function ready(G: Game, map: string): Promise<void> {
+  const ground = MAPS[map]?.ground
+  const loads: Promise<unknown>[] = []
+  if (ground && !ground.startsWith('terrain:')) loads.push(G.assets.load([ground]))
+  if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
+  await Promise.allSettled(loads)
+}
+
+/** Forgets the mountain's ground some time after the cat has left it. */
+function makeMountainTimer(G: Game): (map: string) => void {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const up = (map: string | null): boolean => map === MOUNTAIN || map === MINE
+  return (map) => {
+    clearTimeout(timer)
+    if (up(map) || !G.terrain?.cache) return
+    timer = setTimeout(() => {
+      if (up(G.world.id)) return
+      const { cache } = G.terrain
+      const baked = Object.keys(cache).filter((key) => key.split('|')[0] === MOUNTAIN)
+      const key = `terrain:${MOUNTAIN}`
+      if (baked.some((one) => cache[one] === G.assets.img[key])) delete G.assets.img[key]
+      for (const one of baked) delete cache[one]
+      if (baked.length) G.mem192.freed++
+    }, MOUNTAIN_KEPT)
+  }
+}
+
+export const installers = [
+  installer('v190_guard', ({ G }) => {
+    G.mem190 = {
+      trim(level) {
+        try {
+          dropCaches(G)
+          if (G.bigmap && !G.bigmap.open) G.bigmap.base = null
+          G.r181.record('N', `trim ${level}`)
+        } catch (error) {
+          G.r181.record('W', String(error), 'mem190.trim')
+        }
+      },
+    }
+  }),
+  installer('v191_perf', (u) => {
+    const { G } = u
+    G.perf191 = {
+      warm() {
+        const { ctx, w, h } = G.view
+        try {
+          for (let i = 0; i < 4; i++) G.world.draw(ctx!, G.camera, w, h)
+        } catch {
+          // The first visible frame reports it.
+        }
+      },
+    }
+    // The new scene builds its ground while the screen is dark.
+    u.extend('transition', 'run', (prev) => (task, options) => {
+      prev(
+        async () => {
+          await task()
+          G.perf191.warm()
+        },
+        { hold: 160, ...options },
+      )
+    })
+  }),
+  installer('v192_mem', (u) => {
+    const { G } = u
+    const leaveMountain = makeMountainTimer(G)
+    G.mem192 = {
+      freed: 0,
+      release(map) {
+        try {
+          release(G, map)
+        } catch {
+          // Letting go of memory never disturbs the game.
+        }
+      },
+      ready: (map) => ready(G, map),
+    }
+    u.extend('world', 'load', (prev) => (id) => {
+      prev(id)
+      const ground = villageGround()
+      if (id === VILLAGE && ground && !G.assets.img[ground])
+        void G.assets.load([ground]).then(() => {
+          if (G.world.id === VILLAGE) G.world.img = G.assets.img[ground]
+        })
+      G.mem192.release(id)
+      leaveMountain(id)
+    })
+  }),
+]
