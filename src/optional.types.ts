@@ -19,6 +19,8 @@ export interface Fx {
   id: string | null
   gen: number
   tuftsDirty: boolean
+  /** Blades of grass scattered over the loaded map. */
+  tufts?: { x: number; y: number }[]
   /** Sprites lit by the sun, and shadow silhouettes: others empty them when pictures change or memory is short. */
   litCache: Record<string, Picture>
   silCache: Record<string, Picture>

@@ -23,7 +23,24 @@ export const waveHash: Noise = (a, b, s) => {
   const v = Math.sin(127.1 * a + 311.7 * b + 74.7 * s) * 43758.5453
   return v - Math.floor(v)
 }
-export const waveNoise = blend(waveHash)
+
+/** Remembers the hashes near the origin: a bake asks for each corner thousands of times. */
+const EDGE = 64
+const SIDE = 256
+const remembered = new Map<number, Float64Array>()
+const waveCorner: Noise = (a, b, s) => {
+  const i = a + EDGE
+  const j = b + EDGE
+  if (i < 0 || j < 0 || i >= SIDE || j >= SIDE || !Number.isInteger(s) || s > 99) return waveHash(a, b, s)
+  let table = remembered.get(s)
+  if (!table) remembered.set(s, (table = new Float64Array(SIDE * SIDE).fill(-1)))
+  const at = j * SIDE + i
+  const known = table[at]!
+  return known >= 0 ? known : (table[at] = waveHash(a, b, s))
+}
+export const waveNoise = blend(waveCorner)
+/** Frees what the noise remembered, once a bake is done. */
+export const forgetNoise = (): void => remembered.clear()
 
 export const fractalNoise: Noise = (x, y, s) =>
   0.57 * waveNoise(x, y, s) +

@@ -1,6 +1,7 @@
 import type { Ctx } from '../core/core.types'
 import type { Game } from '../game'
 import { valueNoise } from './noise'
+import { free, surface } from './surfaces'
 import type { Entity, World } from './world.types'
 
 /**
@@ -14,16 +15,6 @@ const SHADE = '#222c54'
 let pieces = new Map<string, HTMLCanvasElement>()
 let made: unknown[] = []
 
-const canvas = (w: number, h: number): [HTMLCanvasElement, Ctx] => {
-  const cv = document.createElement('canvas')
-  cv.width = w
-  cv.height = h
-  return [cv, cv.getContext('2d')!]
-}
-const free = (cv: HTMLCanvasElement): void => {
-  cv.width = cv.height = 0
-}
-
 /** The shade below a crown: one leafy pool with flecks of light, made once a width. */
 const pools = new Map<number, HTMLCanvasElement>()
 function crownPool(width: number): HTMLCanvasElement {
@@ -31,7 +22,7 @@ function crownPool(width: number): HTMLCanvasElement {
   if (known) return known
   const a = Math.round(width * 0.46)
   const b = Math.round(width * 0.17)
-  const [cv, ctx] = canvas(2 * a, 2 * b)
+  const [cv, ctx] = surface(2 * a, 2 * b)
   ctx.fillStyle = SHADE
   for (let y = -b; y < b; y++)
     for (let x = -a; x < a; x++) {
@@ -66,7 +57,7 @@ function shade(ctx: Ctx, W: World, x0: number, y0: number, w: number, h: number)
   )
   if (!near.length) return
   // Each kind of shade is gathered in one mask, so that overlapping shadows don't darken twice.
-  const [mask, m] = canvas(w, h)
+  const [mask, m] = surface(w, h)
   const lay = (alpha: number, paint: (e: Entity) => void): void => {
     m.setTransform(1, 0, 0, 1, 0, 0)
     m.clearRect(0, 0, w, h)
@@ -101,7 +92,7 @@ function make(W: World, tx: number, ty: number): HTMLCanvasElement {
   const y0 = ty * SIZE
   const w = Math.min(SIZE, W.map!.w * 32 - x0)
   const h = Math.min(SIZE, W.map!.h * 32 - y0)
-  const [cv, ctx] = canvas(w, h)
+  const [cv, ctx] = surface(w, h)
   for (const layer of [W.img, W.meadow]) if (layer) ctx.drawImage(layer, x0, y0, w, h, 0, 0, w, h)
   shade(ctx, W, x0, y0, w, h)
   return cv

@@ -1,0 +1,112 @@
+import { groundKind } from './ground-warp'
+import { type Letters, steps } from './letters'
+import { fractalNoise, waveNoise } from './noise'
+
+/** The grass is tinted in squares of this many pixels. */
+export const BLOCK = 4
+const DITHER = [
+  [0.1, 0.6],
+  [0.85, 0.35],
+] as const
+
+const LUSH = [46, 88, 46] as const
+const DRY = [196, 184, 104] as const
+const CLOVER = [70, 110, 60] as const
+const DAMP = [52, 92, 72] as const
+const SHADY = [28, 58, 40] as const
+const WORN = [150, 150, 96] as const
+
+/** Lays tints over one another as glass, starting from nothing. */
+class Glass {
+  private r = 0
+  private g = 0
+  private b = 0
+  private a = 0
+  lay([r, g, b]: readonly [number, number, number], alpha: number): void {
+    if (alpha <= 0) return
+    this.a += alpha * (1 - this.a)
+    const share = alpha / this.a
+    this.r += (r - this.r) * share
+    this.g += (g - this.g) * share
+    this.b += (b - this.b) * share
+  }
+  /** Writes the mix and starts anew. */
+  put(out: Uint8ClampedArray, i: number): void {
+    out.set([this.r, this.g, this.b, Math.round(255 * this.a)], 4 * i)
+    this.r = this.g = this.b = this.a = 0
+  }
+}
+const ramp = (v: number, a: number, b: number): number => Math.min(1, Math.max(0, (v - a) / (b - a)))
+const threshold = (bx: number, by: number): number => DITHER[by & 1]![bx & 1]!
+
+/** Tints by what the painted ground shows; `ground` holds one pixel a block. */
+export function tintByGround(
+  ground: Uint8ClampedArray,
+  w: number,
+  h: number,
+  letters: Letters,
+): Uint8ClampedArray<ArrayBuffer> {
+  const WATER = 3
+  const kind = new Uint8Array(w * h)
+  for (let i = 0; i < kind.length; i++) {
+    const [r, g, b] = [ground[4 * i]!, ground[4 * i + 1]!, ground[4 * i + 2]!]
+    const k = groundKind(r, g, b)
+    kind[i] = k !== 1 && b > r + 6 ? WATER : k
+  }
+  const toDirt = steps(w, h, (x, y) => kind[y * w + x] === 2)
+  const toWater = steps(w, h, (x, y) => kind[y * w + x] === WATER)
+  const toForest = steps(w, h, (x, y) => letters.at(x * BLOCK, y * BLOCK) === 'F')
+  const out = new Uint8ClampedArray(4 * w * h)
+  const glass = new Glass()
+  for (let by = 0; by < h; by++)
+    for (let bx = 0; bx < w; bx++) {
+      const i = by * w + bx
+      if (kind[i] !== 1) continue
+      const px = bx * BLOCK + 2
+      const py = by * BLOCK + 2
+      const th = threshold(bx, by)
+      // Turned against the tiles, so that no drift runs along them.
+      const qx = 0.8 * px + 0.6 * py
+      const qy = 0.8 * py - 0.6 * px
+      glass.lay(LUSH, ramp(fractalNoise(qx / 230, qy / 230, 3), 0.5, 0.66) * 0.28)
+      glass.lay(DRY, ramp(fractalNoise(qx / 260 + 40, qy / 260 + 11, 7), 0.55, 0.7) * 0.26)
+      glass.lay(CLOVER, ramp(fractalNoise(qx / 90 + 7, qy / 90 + 3, 13), 0.64, 0.74) * 0.18)
+      const damp = 1 - (toWater[i]! * BLOCK) / 32 / 2.6
+      if (damp > 0 && damp > 0.6 * th) glass.lay(DAMP, 0.3 * damp)
+      const shady = 1 - (toForest[i]! * BLOCK) / 32 / 2.2
+      if (shady > 0 && shady > 0.5 * th) glass.lay(SHADY, 0.3 * shady)
+      const worn = 1 - toDirt[i]! / 7
+      if (worn > 0 && worn * (0.6 + 0.8 * waveNoise(px / 20, py / 20, 21)) > 0.9 * th)
+        glass.lay(WORN, 0.13 * worn)
+      glass.put(out, i)
+    }
+  return out
+}
+
+/** A coarser tint by the terrain letters alone, for a ground whose pixels can't be read. */
+export function tintByLetters(w: number, h: number, letters: Letters): Uint8ClampedArray<ArrayBuffer> {
+  const toWater = letters.distance('KW')
+  const toForest = letters.distance('F')
+  const toRoad = letters.distance('DPST')
+  const out = new Uint8ClampedArray(4 * w * h)
+  const glass = new Glass()
+  for (let by = 0; by < h; by++)
+    for (let bx = 0; bx < w; bx++) {
+      const x = bx * BLOCK + 2
+      const y = by * BLOCK + 2
+      if (letters.at(x, y) !== 'G') continue
+      const th = threshold(bx, by)
+      const lush = fractalNoise(x / 230, y / 230, 3)
+      const dry = fractalNoise(x / 260 + 40, y / 260 + 11, 7)
+      if (lush > 0.56 + 0.06 * th) glass.lay(LUSH, lush > 0.63 ? 0.3 : 0.18)
+      if (dry > 0.6 + 0.06 * th) glass.lay(DRY, dry > 0.66 ? 0.3 : 0.17)
+      if (fractalNoise(x / 90 + 7, y / 90 + 3, 13) > 0.68 + 0.05 * th) glass.lay(CLOVER, 0.2)
+      const damp = 1 - toWater(x, y) / 2.6
+      if (damp > 0 && damp > 0.6 * th) glass.lay(DAMP, 0.3 * damp)
+      const shady = 1 - toForest(x, y) / 2.2
+      if (shady > 0 && shady > 0.5 * th) glass.lay(SHADY, 0.3 * shady)
+      if (toRoad(x, y) < 1.2 && th < 0.5) glass.lay(WORN, 0.12)
+      glass.put(out, by * w + bx)
+    }
+  return out
+}
