@@ -19,10 +19,10 @@ import type {
   Stores113,
   Vault,
 } from './cat/cat.types'
-import type { ConfirmOptions, Guide, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
+import type { ConfirmOptions, Guide, GuideBook, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
 import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
-import type { AudioModule, Build, CloudSaves, Deed, Fishing, Fx, Outskirts, PlatformBridge, Quests, Town, Vehicles, Village } from './optional.types'
+import type { AudioModule, Build, CloudSaves, Deed, Fishing, Fx, Outskirts, PlatformBridge, Quests, TalkLog, TapPlacement, Town, Vehicles, Village } from './optional.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
@@ -89,7 +89,7 @@ export interface Game {
   layout: Layout
   opt182: Options182
   update220: PauseButtons & Sorting
-  inkConfirm: (message: string, yes: () => void, options?: ConfirmOptions) => void
+  inkConfirm: (message: string, yes?: () => void, options?: ConfirmOptions) => void
   guide: Guide
 
   // calendar, weather and seasonal risks
@@ -120,6 +120,7 @@ export interface Game {
   veh190?: Vehicles
   town222?: Town
   log181?: TalkLog
+  guide181?: GuideBook
   tap207?: TapPlacement
   cloud200?: CloudSaves
   FennoAndroid?: PlatformBridge

@@ -145,6 +145,8 @@ export interface Cats {
   coat: string
   recolor: (source: Picture, coat: string, frameW: number, frameH: number) => Picture
   sheet: (coat?: string) => Picture | undefined
+  /** The cat sitting and looking at us, as the address of a picture of one frame. Page styles have the worn one as --cat. */
+  face: (coat?: string) => string
   /** Puts the coat on: every drawing of the cat follows. */
   apply: (coat?: string) => void
 }

@@ -30,6 +30,7 @@ export interface Ui {
   tab: string
   dlg: Dialog | null
   dlgFull: string
+  typing: ReturnType<typeof setInterval> | null
   choiceOpts: readonly Option[] | null
   /** Shown as one toast as soon as the interface is free; add to a waiting message after "　". */
   toastLater: string | null
@@ -72,6 +73,11 @@ export interface Ui {
   /** Empty when the item has no picture. */
   icon: (item: string, cls?: string) => Markup
   uiIcon: (id: string) => Markup
+
+  /** The forge's screen, with the workshops. */
+  forge?: () => void
+  /** The screen of a building by its site: the wood shed, the tea hut. */
+  buildSite?: (site: string) => void
 
   minimap: () => void
   mmCv?: HTMLCanvasElement | null
@@ -132,6 +138,7 @@ export interface Layout {
 export interface Options182 {
   mark: boolean
   sway: boolean
+  set: (key: 'mark' | 'sway', on: boolean) => void
 }
 export interface PauseButtons {
   dock: () => void
@@ -143,3 +150,7 @@ export interface ConfirmOptions {
   no?: string
 }
 export interface Guide {}
+/** The handbook's entry point, for the dock's seal and the settings page. */
+export interface GuideBook {
+  open: () => void
+}

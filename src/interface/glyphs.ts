@@ -1,0 +1,27 @@
+import { type Markup, raw } from './html'
+
+// Line drawings of the interface: fixed markup, no outside text in it.
+
+/** Eight teeth round a hub, as one closed outline. */
+function gear(): string {
+  const step = Math.PI / 4
+  const corner = (radius: number, angle: number): string =>
+    `${(8 + radius * Math.cos(angle)).toFixed(2)} ${(8 + radius * Math.sin(angle)).toFixed(2)}`
+  const tooth = (i: number): string[] => {
+    const middle = i * step - Math.PI / 2
+    return [
+      corner(5, middle - 0.36 * step),
+      corner(6.7, middle - 0.26 * step),
+      corner(6.7, middle + 0.26 * step),
+      corner(5, middle + 0.36 * step),
+    ]
+  }
+  return Array.from({ length: 8 }, (_, i) => tooth(i)).flat().join('L')
+}
+export const GEAR: Markup = raw(
+  `<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M${gear()}Z"/><circle cx="8" cy="8" r="2.1"/></svg>`,
+)
+/** A sack closed by a red seal. */
+export const BAG: Markup = raw(
+  '<svg viewBox="0 0 32 32" aria-hidden="true"><path d="M12 10c-6 4-8 9-7 14 1 4 21 4 22 0 1-5-1-10-7-14M11 5l2 5h6l2-5c-3 1-7 1-10 0"/><path class="red" d="M14 16h4v4h-4z"/></svg>',
+)

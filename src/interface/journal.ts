@@ -1,0 +1,79 @@
+import { join } from '../core/join'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import { G } from '../game'
+import { html } from './html'
+import { from, sound } from './page'
+
+declare module '../cat/cat.types' {
+  interface Stores113 {
+    /** The commissions in hand and those settled. */
+    journal: () => void
+  }
+}
+
+export interface JournalRow {
+  name: string
+  from: string
+  desc: string
+  progress?: string
+  done: boolean
+}
+const CAN_HAND_IN = ['完成了，去找', '已经', '可以交', '去领']
+const HAS_A_DATE = ['家书', '秋粮', '订单']
+
+/** What can be handed in first, then letters, tax and orders, then the rest, each in its old order. */
+export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
+  const rank = (row: JournalRow): number => {
+    const text = row.name + row.from + row.desc + (row.progress ?? '')
+    return CAN_HAND_IN.some(word => text.includes(word)) ? 0 : HAS_A_DATE.some(word => text.includes(word)) ? 1 : 2
+  }
+  return [...rows].sort((a, b) => rank(a) - rank(b))
+}
+
+function baseRows(): JournalRow[] {
+  return Object.entries(G.S.quests).flatMap(([id, status]) => {
+    const quest = DATA.quests[id]
+    if (!quest) return []
+    const { name, from, desc, goal } = quest
+    const progress =
+      status === 'ready' ? `完成了，去找${from}` : `${G.quest?.progress(id) ?? 0}/${goal.n}`
+    return [{ name, from, desc, progress, done: status === 'done' }]
+  })
+}
+
+function journal(): void {
+  const rows = [...baseRows(), ...(G.village?.questRows?.() ?? [])]
+  const active = sortRows(rows.filter(row => !row.done))
+  const done = rows.filter(row => row.done)
+  const first = active.length > 1 && html`<span class="jr181">先做这件</span>`
+  const list = active.length
+    ? html`<div class="rows">${active.map(
+        (row, i) => html`<div class="jr-q"><b class="seal">托</b><div>
+            <div class="jr-h"><b class="brush">${row.name}</b>${i === 0 && first}<small>${row.from}</small></div>
+            <p>${row.desc}</p>
+            ${row.progress && html`<span class="jr-p">${row.progress}</span>`}</div></div>`,
+      )}</div>`
+    : html`<p class="empty">手上没有委托。村里的人有事，会当面托你。</p>`
+  const settled =
+    done.length > 0 &&
+    html`<div class="jr-done"><h3>已了结</h3>${done.map(
+      row => html`<span>${row.name}<small> · ${row.from}</small></span>`,
+    )}</div>`
+  const talk = G.log181?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
+  const count = active.length ? `${active.length} 件在办` : ''
+  const panel = from(
+    G.ui110.scroll('委托', count, html`${list}${settled}${talk}`, 'book', 'ink_hills'),
+    'interface/journal',
+  )
+  panel.querySelector('.jr-log')?.addEventListener('click', () => {
+    sound('ui')
+    G.log181?.showLog()
+  })
+}
+
+export const installers = [
+  installer('v113', u => {
+    join(u.G, 'v113', { journal })
+  }, 1),
+]

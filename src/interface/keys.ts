@@ -1,0 +1,76 @@
+import { G } from '../game'
+import { byId, sound } from './page'
+
+const FORWARD = ['e', ' ', 'Enter', 'j', 'mouseL', 'btn_act']
+const CLOSE = ['Escape', 'Tab', 'i', 'b']
+
+/** True when one of the keys went down in this step; the press is used up, so that the cat doesn't act on it too. */
+function take(...names: string[]): boolean {
+  const { pressed } = G.input
+  const hit = names.filter(name => pressed[name])
+  for (const name of hit) pressed[name] = false
+  return hit.length > 0
+}
+const open = (tab: string, name = 'open'): void => {
+  sound(name)
+  G.ui.menu(tab)
+}
+
+/** Keys that open and close whole screens; true when one did. */
+function screenKeys(): boolean {
+  const { ui } = G
+  const free = !ui.blocking() && !G.transition.busy && !G.bigmap.open
+  if (free && take('h')) ui.menu('profile')
+  else if (free && take('r')) ui.menu('neighbours')
+  else if (ui.panelName === 'calendar' && take('c')) ui.closePanel()
+  else if (free && !G.layout.editing && take('c')) open('calendar')
+  else if (free && take('l')) open('quest')
+  else if (ui.panelName === 'book' && take('l')) ui.closePanel()
+  else if (free && take('m')) G.bigmap.show()
+  else return false
+  return true
+}
+
+function choiceKeys(): void {
+  const { ui } = G
+  for (let i = 0; i < 6; i++) if (take(String(i + 1))) return ui.pickChoice(i)
+  if (take('Escape')) ui.pickChoice((ui.choiceOpts?.length ?? 0) - 1)
+}
+function panelKeys(): void {
+  if (G.ui.panelName !== 'summary') {
+    if (take(...CLOSE)) G.ui.closePanel()
+  } else if (take('Enter', 'e', ' ')) {
+    byId('panel').classList.remove('over')
+    G.ui.closePanel()
+  }
+}
+function playKeys(): void {
+  const { ui } = G
+  for (let i = 0; i < 8; i++) {
+    if (!take(String(i + 1))) continue
+    G.S.sel = i
+    ui.hotbar()
+  }
+  if (take('[', 'q')) ui.cycleHotbar(-1)
+  if (take(']')) ui.cycleHotbar(1)
+  if (take('Tab', 'i', 'b')) open('bag', 'bag')
+  if (take('m')) open('map')
+  if (take('n')) G.layout.toggleMinimap()
+  if (take('Escape')) open('set')
+}
+
+/** The interface's keys, once a simulation step; what is in front answers first. */
+export function keys(): void {
+  const { ui } = G
+  if (G.bigmap.open) {
+    if (take('Escape', 'm', 'Tab')) G.bigmap.hide()
+  } else if (screenKeys()) return
+  else if (G.layout.editing) {
+    if (take('Escape', 'Enter')) G.layout.done()
+  } else if (ui.modals.includes('choice')) choiceKeys()
+  else if (ui.modals.includes('dialog')) {
+    if (take(...FORWARD)) ui.advance()
+  }
+  else if (ui.panelName !== null) panelKeys()
+  else if (!G.transition.busy) playKeys()
+}

@@ -1,0 +1,73 @@
+import { join } from '../core/join'
+import { installer } from '../core/units'
+import { G } from '../game'
+import { html } from './html'
+import { from } from './page'
+
+/** Settings, pause, handbook: in this order, whenever each of them appears. */
+function dock(): void {
+  const holder = document.querySelector('.tr-dock')
+  const settings = document.getElementById('btn-set')
+  if (!holder || !settings) return
+  let pauseSeal = document.getElementById('btn-pause220')
+  if (!pauseSeal) {
+    pauseSeal = document.createElement('button')
+    pauseSeal.id = 'btn-pause220'
+    pauseSeal.className = 'round'
+    pauseSeal.title = '暂停与存档'
+    pauseSeal.setAttribute('aria-label', '暂停与存档')
+    pauseSeal.textContent = 'Ⅱ'
+    pauseSeal.onclick = () => {
+      if (!G.ui.blocking()) G.update220.pause()
+    }
+  }
+  const seals = [settings, pauseSeal, document.getElementById('btn-guide181')].filter(seal => seal !== null)
+  if (seals.some((seal, i) => holder.children[i] !== seal)) holder.append(...seals)
+}
+
+/** The dock is as tall as the map beside it, its seals spread evenly. */
+function fitDock(): void {
+  const map = document.getElementById('minimap-wrap')
+  const holder = document.querySelector<HTMLElement>('.tr-dock')
+  if (!map || !holder) return
+  const extra = map.classList.contains('round') ? 16 : 0
+  holder.style.height = `${Math.max(126, map.offsetHeight) + extra}px`
+}
+
+function pause(): void {
+  const { ui } = G
+  ui.closeAll()
+  const panel = from(
+    G.ui110.scroll('歇一歇', '', html`<p>游戏已暂停 · 存档保留当前进度</p><div class="pause-acts">
+      <button class="btn pri" data-do="resume">继续游戏</button><button class="btn" data-do="save">快速存档</button>
+      ${G.cloud200 && html`<button class="btn" data-do="cloud">云存档</button>`}
+      <button class="btn" data-do="title">保存并回到标题</button></div>`, 'pause220'),
+    'interface/pause',
+  )
+  G.input.move.x = 0
+  G.input.move.y = 0
+  const acts: Record<string, () => void> = {
+    resume: () => ui.closePanel(),
+    save: () => {
+      if (G.save.write('manual')) ui.toast('已存档')
+    },
+    cloud: () => G.cloud200?.open(),
+    title: () => {
+      if (G.save.write('manual')) location.reload()
+    },
+  }
+  panel.querySelectorAll<HTMLElement>('[data-do]').forEach(button => {
+    button.onclick = () => acts[button.dataset.do!]!()
+  })
+}
+
+export const installers = [
+  installer('v220_update', ({ G }) => {
+    join(G, 'update220', { dock, pause })
+    if (typeof document === 'undefined') return
+    dock()
+    const map = document.getElementById('minimap-wrap')
+    if (map) new ResizeObserver(fitDock).observe(map)
+    window.addEventListener('resize', fitDock)
+  }),
+]
