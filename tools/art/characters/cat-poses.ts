@@ -1,0 +1,261 @@
+/** Every animation as data. A clip names only what differs from standing still: one value for all its cells,
+ *  or `each` cell's own. `seenFrom` adjusts a clip for one facing. Units are pixels in the cat's own space. */
+import type { Pose } from './cat-rig'
+import type { Facing } from '../kit/space'
+
+interface PerCell<T> {
+  each: readonly T[]
+}
+type Channels = { [Name in keyof Pose]?: Pose[Name] | PerCell<NonNullable<Pose[Name]>> }
+export interface Clip extends Channels {
+  cells: number
+  seenFrom?: Partial<Record<Facing, Channels>>
+}
+const each = <T>(...values: readonly T[]): PerCell<T> => ({ each: values })
+
+const STAND: Pose = {
+  hips: [-1, 8],
+  chest: [0, 12],
+  head: [1, 22],
+  handRight: [2, 7, 8],
+  handLeft: [2, -7, 8],
+  footRight: [0, 0],
+  footLeft: [0, 0],
+  tail: [150, -22, 0],
+  ears: 0,
+  eyes: 'open',
+  body: [6, 5],
+}
+const SEATED: Channels = {
+  hips: [-2, 6],
+  chest: [0, 11],
+  head: [1, 20],
+  body: [7, 5.2],
+  handRight: [4, 3, 2],
+  handLeft: [4, -3, 2],
+  footRight: [3, 0],
+  footLeft: [3, 0],
+  tail: [176, -30, 0],
+}
+
+/** The can, too, is held out to the side, so that its spout and the water show. */
+const WATER_ASIDE: Channels = {
+  handRight: each([3, 9, 9], [3, 9, 11], [3, 10, 11], [3, 10, 11], [3, 10, 11], [3, 9, 10]),
+  handLeft: each([4, 4, 8], [4, 4, 10], [4, 5, 10], [4, 5, 10], [4, 5, 10], [4, 4, 9]),
+  tool: each(
+    { kind: 'can', points: [2, 8, 3] },
+    { kind: 'can', points: [2, 8, 4] },
+    { kind: 'can', points: [2, 8, -2], pouring: 1 },
+    { kind: 'can', points: [2, 8, -3], pouring: 2 },
+    { kind: 'can', points: [2, 8, -2], pouring: 2 },
+    { kind: 'can', points: [2, 8, 2] },
+  ),
+}
+/** Seen from the front or back the hoe swings past the cat's right cheek, not across its face. */
+const WORK_ASIDE: Channels = {
+  handRight: each([4, 7, 11], [4, 8, 14], [5, 7, 11], [5, 5, 6], [5, 5, 6], [4, 6, 9]),
+  handLeft: each([4, 3, 7], [4, 4, 9], [5, 2, 9], [5, 1, 8], [5, 1, 8], [4, 1, 9]),
+  tool: each(
+    { kind: 'hoe', points: [0, 6, 8] },
+    { kind: 'hoe', points: [0, 5, 9] },
+    { kind: 'hoe', points: [3, 8, 2] },
+    { kind: 'hoe', points: [0, 7, -4] },
+    { kind: 'hoe', points: [0, 7, -4] },
+    { kind: 'hoe', points: [2, 8, 0] },
+  ),
+}
+
+export const CLIPS = {
+  idle: {
+    cells: 6,
+    chest: each([0, 12], [0, 12], [0, 11.5], [0, 11.5], [0, 11.5], [0, 12]),
+    head: each([1, 22], [1, 22], [1, 21], [1, 21], [1, 21], [1, 22]),
+    tail: each([150, -22, 0], [150, -22, 3], [150, -22, 6], [150, -22, 7], [150, -22, 5], [150, -22, 2]),
+  },
+  walk: {
+    cells: 8,
+    footRight: each([5, 0], [3, 0], [0, 0], [-3, 0], [-5, 0], [-3, 2], [1, 3], [4, 2]),
+    footLeft: each([-5, 0], [-3, 2], [1, 3], [4, 2], [5, 0], [3, 0], [0, 0], [-3, 0]),
+    handRight: each(
+      [-3, 7, 8],
+      [-1, 7, 8],
+      [1, 7, 8],
+      [4, 7, 9],
+      [5, 7, 10],
+      [4, 7, 9],
+      [1, 7, 8],
+      [-1, 7, 8],
+    ),
+    handLeft: each(
+      [5, -7, 10],
+      [4, -7, 9],
+      [1, -7, 8],
+      [-1, -7, 8],
+      [-3, -7, 8],
+      [-1, -7, 8],
+      [1, -7, 8],
+      [4, -7, 9],
+    ),
+    tail: each(
+      [150, -22, 0],
+      [150, -22, 4],
+      [150, -22, 7],
+      [150, -22, 4],
+      [150, -22, 0],
+      [150, -22, -4],
+      [150, -22, -7],
+      [150, -22, -4],
+    ),
+    seenFrom: {
+      down: { head: each([1, 21], [1, 22], [1, 22], [1, 22], [1, 21], [1, 22], [1, 22], [1, 22]) },
+    },
+  },
+  run: {
+    cells: 8,
+    body: [5.5, 5.2],
+    hips: each([-7, 8], [-6.5, 10], [-6, 12], [-6.5, 11], [-6, 10], [-5, 11], [-5, 12], [-6, 9]),
+    chest: each([3, 10], [4, 12], [5, 12], [4, 10], [3, 8], [3, 9], [3, 11], [3, 10]),
+    head: each([6, 17], [6, 19], [6, 19], [6, 16], [6, 15], [6, 16], [6, 18], [6, 17]),
+    handRight: each(
+      [7, 4, 5],
+      [11, 4, 8],
+      [12, 4, 8],
+      [10, 4, 1.4],
+      [5, 4, 1],
+      [0, 4, 2],
+      [2, 4, 6],
+      [5, 4, 5],
+    ),
+    handLeft: each(
+      [8, -4, 6],
+      [12, -4, 9],
+      [12, -4, 7],
+      [8, -4, 1.4],
+      [3, -4, 1],
+      [-1, -4, 3],
+      [3, -4, 6],
+      [6, -4, 6],
+    ),
+    footRight: each([-9, 0], [-11, 1], [-12, 6], [-11, 6], [-6, 5], [-3, 4], [-2, 5], [-3, 0]),
+    footLeft: each([-7, 0], [-10, 0], [-12, 5], [-11, 7], [-8, 6], [-4, 5], [-3, 5], [-5, 0]),
+    tail: each(
+      [124, -14, 0],
+      [132, -16, 0],
+      [136, -16, 0],
+      [140, -14, 0],
+      [130, -12, 0],
+      [122, -14, 0],
+      [118, -16, 0],
+      [122, -14, 0],
+    ),
+    ears: each(0, 1, 1, 0, 0, 1, 1, 0),
+  },
+  hop: {
+    cells: 6,
+    hips: each([-1, 6], [-1, 8], [-1, 11], [-1, 11], [-1, 6], [-1, 8]),
+    chest: each([0, 9], [0, 13], [1, 15], [1, 15], [1, 9], [0, 12]),
+    head: each([2, 18], [2, 23], [2, 25], [2, 25], [2, 18], [1, 21]),
+    footRight: each([0, 0], [0, 0], [-2, 3], [1, 3], [0, 0], [0, 0]),
+    footLeft: each([0, 0], [0, 0], [-3, 3], [2, 3], [0, 0], [0, 0]),
+    handRight: each([-2, 7, 6], [3, 8, 11], [6, 8, 15], [6, 8, 14], [4, 7, 5], [2, 7, 8]),
+    handLeft: each([-2, -7, 6], [3, -8, 11], [6, -8, 15], [6, -8, 14], [4, -7, 5], [2, -7, 8]),
+    tail: each([150, -26, 0], [165, -30, 0], [175, -32, 0], [150, -26, 0], [130, -22, 0], [150, -22, 0]),
+    ears: each(1, 0, 0, 1, 1, 0),
+    body: each([6.6, 5.4], [5.6, 5], [5.6, 5], [5.8, 5], [6.6, 5.4], [6, 5]),
+  },
+  sit: {
+    ...SEATED,
+    cells: 4,
+    head: each([1, 20], [1, 20], [1, 19], [1, 19]),
+    tail: each([176, -30, 0], [176, -30, 3], [176, -30, 6], [176, -30, 3]),
+    ears: each(0, 0, 1, 0),
+  },
+  groom: {
+    ...SEATED,
+    cells: 6,
+    eyes: 'happy',
+    head: each([2, 19], [2, 18], [2, 19], [2, 18], [1, 18], [1, 19]),
+    handRight: each([9, 4, 13], [9, 4, 14], [9, 4, 13], [8, 7, 17], [6, 8, 21], [8, 7, 18]),
+  },
+  sleep: {
+    cells: 4,
+    eyes: 'shut',
+    curled: true,
+    hips: [-5, 6],
+    chest: [3, 5],
+    head: each([6, 10], [6, 10], [6, 11], [6, 11]),
+    body: each([7, 6], [7, 6], [7.5, 6], [7.5, 6]),
+    tail: [-8, 3, 0],
+  },
+  stretch: {
+    cells: 6,
+    hips: each([-5, 9], [-7, 11], [-8, 12], [-8, 12], [-6, 9], [-4, 8]),
+    chest: each([2, 9], [3, 7], [4, 6], [4, 6], [5, 10], [2, 11]),
+    head: each([6, 17], [7, 14], [7, 12], [7, 12], [7, 19], [4, 20]),
+    handRight: each([6, 4, 1], [10, 4, 1], [13, 4, 1], [13, 4, 1], [8, 4, 1], [4, 4, 1]),
+    handLeft: each([7, -4, 1], [11, -4, 1], [14, -4, 1], [14, -4, 1], [9, -4, 1], [5, -4, 1]),
+    footRight: each([-5, 0], [-7, 0], [-8, 0], [-8, 0], [-10, 0], [-5, 0]),
+    footLeft: each([-5, 0], [-7, 0], [-8, 0], [-8, 0], [-12, 0], [-5, 0]),
+    tail: each([125, -16, 0], [110, -12, 0], [95, -10, 0], [95, -4, 0], [120, -16, 0], [140, -22, 0]),
+    eyes: each('open', 'happy', 'happy', 'happy', 'happy', 'open'),
+    ears: each(0, 1, 1, 1, 0, 0),
+  },
+  fish: {
+    cells: 4,
+    head: each([0, 22], [0, 22], [0, 21], [0, 21]),
+    handRight: [8, 3, 13],
+    handLeft: [7, -2, 11],
+    tool: { kind: 'rod', points: [4, 0, 9] },
+    tail: each([155, -22, 0], [155, -22, 4], [155, -22, 8], [155, -22, 4]),
+    seenFrom: {
+      down: { handRight: [6, -3, 12], handLeft: [6, -6, 14], tool: { kind: 'rod', points: [0, -2, 9] } },
+      up: { handRight: [6, 3, 12], handLeft: [6, 8, 14], tool: { kind: 'rod', points: [0, 2, 9] } },
+    },
+  },
+  water: {
+    cells: 6,
+    chest: each([0, 12], [0, 12], [1, 12], [1, 12], [1, 12], [0, 12]),
+    head: each([0, 22], [-1, 22], [1, 21], [1, 21], [1, 21], [0, 22]),
+    handRight: each([6, 4, 9], [7, 4, 11], [8, 4, 12], [8, 4, 12], [8, 4, 12], [6, 4, 10]),
+    handLeft: each([6, -3, 9], [7, -3, 11], [8, -3, 12], [8, -3, 12], [8, -3, 12], [6, -3, 10]),
+    tool: each(
+      { kind: 'can', points: [9, 0, 3] },
+      { kind: 'can', points: [9, 0, 4] },
+      { kind: 'can', points: [9, 0, -3], pouring: 1 },
+      { kind: 'can', points: [9, 0, -4], pouring: 2 },
+      { kind: 'can', points: [9, 0, -3], pouring: 2 },
+      { kind: 'can', points: [9, 0, 2] },
+    ),
+    seenFrom: { down: WATER_ASIDE, up: WATER_ASIDE },
+  },
+  work: {
+    cells: 6,
+    hips: each([-1, 8], [-2, 8], [-1, 7], [-1, 7], [-1, 7], [-1, 8]),
+    chest: each([0, 12], [-1, 12], [1, 11], [2, 10], [1, 10], [0, 12]),
+    head: each([-1, 22], [-3, 22], [0, 20], [1, 18], [1, 19], [0, 21]),
+    handRight: each([8, 5, 8], [8, 5, 10], [3, 5, 12], [3, 5, 10], [3, 5, 10], [3, 5, 9]),
+    handLeft: each([9, -3, 12], [9, -3, 15], [7, -3, 13], [7, -3, 8], [7, -3, 8], [7, -3, 10]),
+    footRight: [-2, 0],
+    footLeft: [2, 0],
+    tool: each(
+      { kind: 'hoe', points: [3, 0, 9] },
+      { kind: 'hoe', points: [0, 0, 9] },
+      { kind: 'hoe', points: [9, 0, 4] },
+      { kind: 'hoe', points: [9, 0, -3] },
+      { kind: 'hoe', points: [9, 0, -4] },
+      { kind: 'hoe', points: [9, 0, 2] },
+    ),
+    tail: each([150, -22, 0], [165, -22, 0], [140, -20, 0], [120, -14, 0], [130, -20, 0], [145, -22, 0]),
+    ears: each(0, 0, 1, 1, 0, 0),
+    seenFrom: { down: WORK_ASIDE, up: WORK_ASIDE },
+  },
+} satisfies Record<string, Clip>
+
+export function poseOf(clip: Clip, cell: number, facing: Facing): Pose {
+  const { cells, seenFrom, ...channels } = clip,
+    pose: Record<string, unknown> = { ...STAND }
+  for (const [name, value] of Object.entries({ ...channels, ...seenFrom?.[facing] })) {
+    pose[name] = typeof value === 'object' && 'each' in value ? value.each[cell % cells] : value
+  }
+  return pose as unknown as Pose
+}

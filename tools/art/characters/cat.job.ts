@@ -1,0 +1,18 @@
+import { job } from '../kit/job'
+import { sheet } from '../kit/sheet'
+import { COLUMNS, catCells } from './cat-sheet'
+
+export default job('cat', () => {
+  const cells = catCells(),
+    clips: Record<string, [first: number, cells: number]> = {}
+  cells.forEach(({ clip, facing, blink }, i) => {
+    const name = `${clip}_${facing}${blink ? '_blink' : ''}`
+    clips[name] ??= [i, 0]
+    clips[name][1]++
+  })
+  const pictures = cells.map((cell) => cell.picture)
+  return {
+    'cat/cat.png': sheet(pictures, COLUMNS),
+    'cat/cat.json': { w: 40, h: 48, columns: COLUMNS, clips },
+  }
+})

@@ -1,0 +1,185 @@
+/** What a villager wears on the head and carries in the hand. */
+import type { Figure, Material } from '../kit/figure'
+import { CLOTH, JADE, METAL, STRAW, TIMBER } from './people-colours'
+import type { Person } from './person-rig'
+import type { Facing } from '../kit/space'
+
+/** A villager's cell on the sheet and where the feet stand in it. */
+export const CELL = { w: 40, h: 56, footX: 20, ground: 52 }
+
+export function drawProp(
+  figure: Figure,
+  prop: NonNullable<Person['prop']>,
+  x: number,
+  y: number,
+  depth: number,
+) {
+  const part = figure.part(depth, { shadow: 'line' })
+  switch (prop) {
+    case 'abacus':
+      part.stamp(
+        x - 4,
+        y - 1,
+        ['ttttttttt', 'tbtbtbtbt', 'ttttttttt', 'tbtbtbtbt', 'tbtbtbtbt', 'ttttttttt'],
+        { t: TIMBER, b: CLOTH.cotton },
+      )
+      break
+    case 'cane':
+      part
+        .limb(
+          [
+            [x + 0.5, y - 7, 1],
+            [x + 1.5, CELL.ground - 0.5, 1],
+          ],
+          TIMBER,
+        )
+        .lump(x - 0.5, y - 7, 2, 1.5, TIMBER)
+      break
+    case 'hammer':
+      part
+        .limb(
+          [
+            [x + 0.5, y + 3, 1],
+            [x + 0.5, y - 8, 1],
+          ],
+          TIMBER,
+        )
+        .drape([x + 0.5, y - 12, 4], [x + 0.5, y - 7, 4], METAL, { height: 3 })
+      break
+    case 'book':
+      part.stamp(x - 4, y - 4, ['ccccccc', 'cwwwwwc', 'cwwwwwc', 'cwwwwwc', 'cwwwwwc', 'ccccccc'], {
+        c: CLOTH.indigo,
+        w: CLOTH.cotton,
+      })
+      break
+    case 'pinwheel':
+      part
+        .limb(
+          [
+            [x + 0.5, y + 2, 0.8],
+            [x + 0.5, y - 7, 0.8],
+          ],
+          TIMBER,
+        )
+        .stamp(x - 2, y - 12, ['rr..y..', '.rryy..', '..ryyy.', '.gggb..', '..ggbb.', '..g..bb'], {
+          r: CLOTH.madder,
+          y: CLOTH.ochre,
+          g: JADE,
+          b: CLOTH.indigo,
+        })
+      break
+    case 'fish':
+      part
+        .limb(
+          [
+            [x + 0.5, y - 1, 0.7],
+            [x + 0.5, y + 3, 0.7],
+          ],
+          STRAW,
+        )
+        .lump(x + 0.5, y + 6, 2.2, 4, METAL)
+        .patch(
+          [
+            [x - 2, y + 12],
+            [x + 3, y + 12],
+            [x + 0.5, y + 8],
+          ],
+          METAL,
+          1,
+        )
+      break
+    case 'purse':
+      part.lump(x + 0.5, y + 4, 3.2, 3.2, CLOTH.madder).stamp(x - 1, y, ['yyy'], { y: CLOTH.ochre })
+      break
+    case 'basket':
+      part
+        .lump(x + 0.5, y - 1, 3, 3, JADE)
+        .lump(x - 2, y - 1, 2.4, 2.6, CLOTH.madder, { height: 1 })
+        .lump(x + 3, y, 2.4, 2.6, CLOTH.cotton, { height: 1 })
+        .drape([x + 0.5, y + 1, 5], [x + 0.5, y + 6, 4], STRAW, { height: 6 })
+      break
+  }
+}
+
+export function drawHat(
+  figure: Figure,
+  hat: Person['hat'],
+  cloth: Material,
+  cx: number,
+  cy: number,
+  facing: Facing,
+) {
+  const part = figure.part(60),
+    x = Math.floor(cx)
+  /** The jade on a hat's brow turns with the face. */
+  const jade = (dy: number, rows: readonly string[]) => {
+    if (facing !== 'up')
+      part.stamp(x - 1 + (facing === 'right' ? 4 : facing === 'left' ? -4 : 0), cy + dy, rows, { j: JADE })
+  }
+  switch (hat) {
+    case 'skullcap':
+      part
+        .lump(cx, cy - 5.5, 7.9, 5, cloth, { power: 2.3 })
+        .lump(cx, cy - 10.5, 1.6, 1.6, CLOTH.madder, { height: 9 })
+      for (const seam of [-3, 3]) for (let dy = -8; dy < -2; dy++) part.tint(x + seam, cy + dy, 1)
+      break
+    case 'headband':
+      part
+        .drape([cx, cy - 4, 7.6], [cx, cy - 2, 7.8], cloth)
+        .drape([cx + 8, cy - 3, 1], [cx + 9.5, cy + 3, 1.5], cloth)
+      break
+    case 'scholar':
+      part.drape([cx, cy - 10, 8.2], [cx, cy - 3, 7.4], cloth)
+      for (let dx = -8; dx <= 8; dx++) part.tint(x + dx, cy - 5, -1)
+      jade(-8, ['jj', 'jj'])
+      break
+    case 'strawhat':
+      part.patch(
+        [
+          [cx - 12.5, cy - 1],
+          [cx - 11, cy - 3],
+          [cx - 1.5, cy - 10],
+          [cx + 1.5, cy - 10],
+          [cx + 11, cy - 3],
+          [cx + 12.5, cy - 1],
+        ],
+        STRAW,
+      )
+      for (let dx = -13; dx <= 13; dx++)
+        for (let dy = -10; dy < 0; dy++) {
+          const across = dx / (dy + 11.5)
+          part.tint(
+            x + dx,
+            cy + dy,
+            (across < -0.35 ? 1 : across > 0.45 ? -1 : 0) - (dy === -4 || dy === -7 ? 1 : 0),
+          )
+        }
+      break
+    case 'gauzehat':
+      part
+        .drape([cx, cy - 5, 8.4], [cx, cy - 2, 8.6], CLOTH.madder)
+        .lump(cx, cy - 6, 7.4, 5, cloth, { power: 2.6 })
+      jade(-5, ['.j.', 'jjj', '.j.'])
+      break
+    case 'headscarf':
+      part.lump(cx, cy - 5.5, 8.2, 4.8, cloth, { power: 2.4 }).patch(
+        [
+          [cx + 6, cy - 3],
+          [cx + 11, cy - 2],
+          [cx + 9, cy + 3],
+        ],
+        cloth,
+        1,
+      )
+      for (const [dx, dy] of [
+        [-5, -5],
+        [-1, -7],
+        [3, -5],
+        [-2, -3],
+        [6, -4],
+        [2, -8],
+      ] as const)
+        part.stamp(x + dx, cy + dy, ['c'], { c: CLOTH.cotton })
+      break
+  }
+}

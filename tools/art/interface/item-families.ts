@@ -1,0 +1,264 @@
+/** Families of item icons: one line makes a new member. */
+import type { Icon, Pt } from '../kit/icon'
+import type { RampName } from '../kit/palette'
+
+/** Shapes laid on an icon, back to front. */
+export type Draw = (i: Icon) => unknown
+
+/** Diagonal wooden handle, lower left to upper right. */
+export const handle = (i: Icon, x0 = 4, y0 = 20, x1 = 17, y1 = 6) =>
+  i.on('wood', 4).tube(
+    [
+      [x0, y0],
+      [x1, y1],
+    ],
+    1.3,
+  )
+/** Cloth pouch with a tied neck and a picture on its belly. */
+export const pouch =
+  (cloth: RampName, tone: number, emblem: Draw): Draw =>
+  (i) => {
+    i.on(cloth, tone)
+      .poly([
+        [5, 3],
+        [8, 2],
+        [10, 3],
+        [12, 2],
+        [14, 3],
+        [16, 2],
+        [19, 3],
+        [14, 8],
+        [10, 8],
+      ])
+      .on(cloth, tone)
+      .poly([
+        [9, 7],
+        [15, 7],
+        [20, 12],
+        [21, 18],
+        [18, 22],
+        [6, 22],
+        [3, 18],
+        [4, 12],
+      ])
+    i.on('straw', 4).box(9, 6, 6, 2).dot(4, [15, 8], [16, 9])
+    i.on('cream', 4).blob(12, 15, 5.2, 4.8)
+    emblem(i)
+  }
+export interface FishLook {
+  back: RampName
+  tone: number
+  belly?: RampName
+  fin?: RampName
+  long: number
+  deep: number
+  mark?: Draw
+}
+/** Fish swimming to the upper left. */
+export const fish =
+  ({ back, tone, belly = 'rice', fin = back, long, deep, mark }: FishLook): Draw =>
+  (i) => {
+    const a = 0.5,
+      c = Math.cos(a),
+      s = Math.sin(a),
+      P = (u: number, v: number): Pt => [11 + u * c - v * s, 11.5 + u * s + v * c]
+    const t = Math.min(long * 0.72, 6.6)
+    i.on(fin, tone).poly([P(t, 0), P(t + 5.5, -4.6), P(t + 4, 0), P(t + 5.5, 4.6)])
+    i.poly([P(-long * 0.3, -deep + 1), P(long * 0.1, -deep - 2.6), P(long * 0.55, -deep * 0.5)]).poly([
+      P(-1.5, deep - 1),
+      P(2.2, deep + 1.3),
+      P(3.6, deep - 1.8),
+    ])
+    i.on(belly, 4).blob(11, 11.5, long, deep, a)
+    i.on(back, tone)
+    for (let u = -long; u <= long; u += 0.35)
+      for (let v = -deep; v < deep * 0.12; v += 0.35) {
+        if ((u / long) ** 2 + (v / deep) ** 2 > 0.97) continue
+        const [x, y] = P(u, v)
+        i.dot(tone + (v < -deep * 0.62 ? 0 : v < -deep * 0.2 ? 1 : 0) - (u > long * 0.6 ? 1 : 0), [
+          Math.floor(x),
+          Math.floor(y),
+        ])
+      }
+    mark?.(i)
+    const [ex, ey] = P(-long * 0.66, -deep * 0.1).map(Math.floor) as [number, number]
+    i.on('ink', 0)
+      .dot(0, [ex, ey])
+      .on('rice', 5)
+      .dot(5, [ex, ey - 1])
+  }
+/** Whole round fruit with stalk and leaf. */
+export const fruit =
+  (skin: RampName, tone: number, rx: number, ry: number, extra?: Draw): Draw =>
+  (i) => {
+    i.on(skin, tone).blob(12, 14, rx, ry)
+    extra?.(i)
+    i.on('bark', 2)
+      .line([
+        [12, 5],
+        [12, 7],
+      ])
+      .on('leaf', 4)
+      .leaf(13, 6.5, 19, 4, 4)
+  }
+/** Bowl seen from slightly above; `fill` paints its content (around 12, 11). */
+export const bowl =
+  (glaze: RampName, tone: number, soup: RampName, soupTone: number, fill?: Draw): Draw =>
+  (i) => {
+    i.on(glaze, tone)
+      .poly([
+        [3, 11],
+        [21, 11],
+        [19, 17],
+        [15, 20],
+        [9, 20],
+        [5, 17],
+      ])
+      .on(glaze, tone + 1)
+      .blob(12, 11, 10, 4.4)
+    i.on(soup, soupTone).blob(12, 11.2, 8, 3)
+    fill?.(i)
+    i.on(glaze, tone).box(9, 20, 6, 1)
+  }
+/** Loose heap. */
+export const heap =
+  (ramp: RampName, tone: number, extra?: Draw): Draw =>
+  (i) => {
+    i.on(ramp, tone).blob(7.5, 17, 5.5, 4.2).blob(16.5, 17, 5.5, 4.2).on(ramp, tone).blob(12, 14, 6.8, 6.5)
+    i.dot(tone + 2, [9, 11], [12, 13], [15, 16], [6, 16]).dot(
+      tone - 2,
+      [14, 12],
+      [10, 17],
+      [18, 17],
+      [12, 19],
+    )
+    extra?.(i)
+  }
+/** Stoneware jar with a paper label. */
+export const jar =
+  (glaze: RampName, tone: number, lid: RampName, label: Draw): Draw =>
+  (i) => {
+    i.on(glaze, tone).blob(12, 14, 8, 7.6).on(glaze, tone).box(8, 5, 8, 3).on(lid, 3).blob(12, 4.5, 5, 2.8)
+    i.on('red', 4).box(7, 6, 10, 1)
+    i.on('cream', 4).poly([
+      [12, 10],
+      [16, 14],
+      [12, 18],
+      [8, 14],
+    ])
+    label(i)
+  }
+/** Open sack, folded rim, full of something. */
+export const sack =
+  (fill: RampName, tone: number): Draw =>
+  (i) => {
+    i.on('straw', 2)
+      .poly([
+        [5, 8],
+        [19, 8],
+        [20.5, 18],
+        [18, 21],
+        [6, 21],
+        [3.5, 18],
+      ])
+      .on('straw', 3)
+      .blob(12, 8, 8.6, 3.6)
+    i.on(fill, tone).blob(12, 6.8, 6.8, 4)
+    i.on('straw', 1)
+      .line(
+        [
+          [7, 13],
+          [7, 18],
+        ],
+        1,
+      )
+      .line(
+        [
+          [16, 14],
+          [16, 17],
+        ],
+        1,
+      )
+  }
+export const log = (i: Icon, x: number, y: number) => {
+  i.on('bark', 3)
+    .tube(
+      [
+        [x + 11, y - 2],
+        [x, y],
+      ],
+      3.1,
+    )
+    .line(
+      [
+        [x + 4, y + 1],
+        [x + 9, y],
+      ],
+      1,
+    )
+    .on('wood', 5)
+    .blob(x, y, 2.9, 3.3)
+    .on('wood', 3)
+    .dot(3, [Math.floor(x), Math.floor(y)], [Math.floor(x) - 1, Math.floor(y)])
+}
+export const culm = (
+  i: Icon,
+  x: number,
+  top: number,
+  bottom: number,
+  ramp: RampName = 'bamboo',
+  tone = 3,
+) => {
+  i.on(ramp, tone).box(x, top, 4, bottom - top)
+  for (let y = top + 4; y < bottom - 1; y += 6)
+    i.dot(tone + 2, [x, y], [x + 1, y], [x + 2, y], [x + 3, y]).dot(
+      tone - 2,
+      [x, y + 1],
+      [x + 1, y + 1],
+      [x + 2, y + 1],
+      [x + 3, y + 1],
+    )
+}
+export const stones = (i: Icon, ramp: RampName, tone: number) =>
+  i
+    .on(ramp, tone)
+    .blob(15.5, 11, 5.8, 5.2)
+    .on(ramp, tone)
+    .blob(8, 13.5, 5.8, 5.4)
+    .on(ramp, tone)
+    .blob(16, 17.3, 4.8, 3.6)
+export const ingot =
+  (ramp: RampName, tone = 3): Draw =>
+  (i) => {
+    i.on(ramp, tone - 1)
+      .poly([
+        [3, 12],
+        [7, 8],
+        [21, 8],
+        [21, 14],
+        [17, 18.5],
+        [3, 18.5],
+      ])
+      .on(ramp, tone + 1)
+      .poly([
+        [7, 7],
+        [19, 7],
+        [16, 12],
+        [4, 12],
+      ])
+    i.on(ramp, tone)
+      .poly([
+        [4, 12],
+        [16, 12],
+        [17, 18],
+        [3, 18],
+      ])
+      .dot(tone + 2, [6, 14], [7, 14], [8, 14], [6, 15])
+  }
+export const radishMini: Draw = (i) => {
+  i.on('leaf', 4)
+    .dot(4, [11, 11], [13, 11], [12, 12], [10, 11])
+    .on('berry', 3)
+    .blob(12, 15, 2.6, 2.6)
+    .dot(2, [11, 18], [12, 18])
+}

@@ -1,0 +1,219 @@
+/** What things are made of, and what is made. */
+import type { Pt } from '../../kit/icon'
+import { type Draw, culm, heap, ingot, log, stones } from '../item-families'
+
+export const MATERIALS: Record<string, Draw> = {
+  wood: (i) => {
+    log(i, 7.5, 8)
+    log(i, 5, 15.5)
+    log(i, 10, 18)
+    i.on('straw', 3).line(
+      [
+        [14, 3],
+        [18, 18],
+      ],
+      4,
+    )
+  },
+  stone: (i) => {
+    stones(i, 'stone', 4)
+  },
+  fiber: (i) => {
+    i.on('straw', 3)
+      .tube(
+        [
+          [5, 9],
+          [12, 5.5],
+          [19, 9],
+          [19, 14],
+          [12, 18],
+          [5, 14],
+          [5, 9],
+        ],
+        2.5,
+      )
+      .on('straw', 3)
+      .tube(
+        [
+          [15, 17],
+          [20, 21],
+        ],
+        1.4,
+      )
+    i.on('straw', 1)
+    for (const [x, y] of [
+      [5, 8],
+      [8, 6],
+      [11, 5],
+      [14, 6],
+      [17, 7],
+      [19, 10],
+      [18, 14],
+      [15, 16],
+      [12, 18],
+      [9, 17],
+      [6, 15],
+      [4, 12],
+    ] as Pt[])
+      i.dot(1, [x, y], [x + 1, y + 1])
+  },
+  iron_ingot: ingot('iron'),
+  fence_panel: (i) => {
+    for (const x of [2, 7, 13, 18]) {
+      culm(i, x, x % 5 === 2 ? 4 : 3, 21)
+    }
+    i.on('iron', 2).box(1, 8, 22, 2).box(1, 16, 22, 2)
+  },
+  lantern_kit: (i) => {
+    i.on('wood', 2)
+      .box(11, 14, 2, 7)
+      .on('stone', 3)
+      .box(7, 20, 10, 2)
+      .on('tile', 2)
+      .poly([
+        [4, 7],
+        [12, 2],
+        [20, 7],
+      ])
+      .on('wood', 2)
+      .box(6, 7, 12, 9)
+    i.on('orange', 5)
+      .box(7, 8, 4, 6)
+      .box(13, 8, 4, 6)
+      .on('orange', 6)
+      .dot(6, [9, 11], [9, 12], [14, 11], [14, 12], [8, 10], [15, 10])
+  },
+  basket: (i) => {
+    i.on('red', 2)
+      .tube(
+        [
+          [6, 9],
+          [5, 15],
+          [7, 19],
+        ],
+        1,
+      )
+      .on('straw', 3)
+      .poly([
+        [4, 7],
+        [20, 7],
+        [18, 21],
+        [6, 21],
+      ])
+    i.on('straw', 1)
+    for (let y = 10; y < 20; y += 3)
+      for (let x = 6 + (y % 2) * 2; x < 18; x += 4) i.dot(1, [x, y], [x + 1, y])
+    i.on('straw', 4)
+      .blob(12, 7, 9, 3.2)
+      .on('wood', 1)
+      .blob(12, 7, 6.6, 1.8)
+      .on('leaf', 4)
+      .leaf(9, 7, 6, 2, 3.6)
+      .on('leaf', 4)
+      .leaf(11, 7, 13, 1.5, 3.6)
+      .on('berry', 3)
+      .blob(15.5, 5.8, 2.6, 2.4)
+  },
+  bamboo_strip: (i) => {
+    for (const [x, t] of [
+      [4, 3],
+      [8, 4],
+      [12, 3],
+      [16, 4],
+    ] as const)
+      i.on('bamboo', t).tube(
+        [
+          [x, 20 - (x % 8) / 4],
+          [x + 3, 3 + (x % 3)],
+        ],
+        1.2,
+      )
+    i.on('red', 3).poly([
+      [3, 11],
+      [21, 11],
+      [21, 14],
+      [3, 14],
+    ])
+  },
+  green_bamboo: (i) => {
+    culm(i, 4, 3, 21)
+    culm(i, 15, 5, 21)
+    culm(i, 9, 1, 22)
+    i.on('straw', 3).box(3, 13, 17, 2).on('leaf', 4).leaf(18, 5, 23, 2, 3)
+  },
+  nails: (i) => {
+    const nail = (x: number, y: number, d: number) =>
+      i
+        .on('iron', 3)
+        .tube([
+          [x, y, 1.2],
+          [x + d, y + 14, 0.6],
+        ])
+        .on('iron', 4)
+        .box(x - 3, y - 1, 6, 2)
+    nail(6, 5, 3)
+    nail(17, 4, -4)
+    nail(12, 7, 1)
+  },
+  timber: (i) => {
+    for (const [x, y] of [
+      [2, 14],
+      [2, 9],
+      [4, 4],
+    ] as const)
+      i.on('wood', 4)
+        .poly([
+          [x, y],
+          [x + 18, y],
+          [x + 18, y + 5],
+          [x, y + 5],
+        ])
+        .line(
+          [
+            [x + 7, y + 2],
+            [x + 15, y + 2],
+          ],
+          3,
+        )
+        .on('wood', 6)
+        .box(x, y, 3, 5)
+  },
+  ash: heap('stone', 4),
+  compost: heap('earth', 1, (i) => i.on('leaf', 4).leaf(12, 9, 17, 5, 3.6)),
+  mud: heap('bark', 2),
+  couplet: (i) => {
+    for (const x of [4, 13]) {
+      i.on('red', 3)
+        .box(x, 2, 7, 20)
+        .on('straw', 4)
+        .line(
+          [
+            [x + 3, 5],
+            [x + 3, 7],
+          ],
+          4,
+        )
+        .line(
+          [
+            [x + 2, 10],
+            [x + 4, 10],
+          ],
+          4,
+        )
+        .line(
+          [
+            [x + 3, 13],
+            [x + 3, 15],
+          ],
+          4,
+        )
+        .line(
+          [
+            [x + 2, 18],
+            [x + 4, 18],
+          ],
+          4,
+        )
+    }
+  },
+}

@@ -1,0 +1,24 @@
+import { job } from '../kit/job'
+import { hex } from '../kit/palette'
+import { bamboo, disc, hills, INK, ring, seal, stroke } from './ink'
+import { ricePaper, rod, tornSheet } from './paper'
+
+export default [
+  job('paper', () => ({
+    'ui/paper.png': ricePaper(),
+    'ui/frame.png': tornSheet(),
+    'ui/rod-h.png': rod(false),
+    'ui/rod-v.png': rod(true),
+  })),
+  job('ink', () => ({
+    'ui/stroke-ink.png': stroke(INK),
+    'ui/stroke-seal.png': stroke(hex('a8322a')),
+    'ui/stroke-cat.png': stroke(hex('96481a')),
+    'ui/stroke-toast.png': stroke(hex('2b2425'), 0.4),
+    'ui/seal.png': seal(),
+    'ui/disc.png': disc(),
+    'ui/ring.png': ring(),
+    'ui/ink_bamboo.png': bamboo(),
+    'ui/ink_hills.png': hills(),
+  })),
+]

@@ -1,0 +1,68 @@
+import type { Placed } from './yard'
+/** A made-up village corner: tries the letters and sprites that the yard does not use (square, field beds, walls, gate, house). */
+export const villageGrid = [
+  'FFFFFFFFFFFFFFFFFFFFFFFF',
+  'GGGGGGGGGGGGGGGGGGGGGGGG',
+  'GGGGGGGGGGGGGGGGGGGGGGGG',
+  'GGPPPPPPPPPPGGGGGGGGGGGG',
+  'GGPPPPPPPPPPGGSSSSSSSGGG',
+  'GGPPPPPPPPPPGGSSSSSSSGGG',
+  'GGPPPPPPPPPPGGSSSSSSSGGG',
+  'GGPPPPPPPPPPGGSSSSSSSGGG',
+  'GGGGGGDDGGGGGGSSSSSSSGGG',
+  'DDDDDDDDDDDDDDDDDDDDDDDD',
+  'DDDDDDDDDDDDDDDDDDDDDDDD',
+  'GGGGGGGGGGGGGGGGGGGGGGGG',
+  'GTTTTTTTTGGGGGGGGGWWWWWW',
+  'GTTTTTTTTGGGGGGGGWWWWWWW',
+  'GGGGGGGGGGGGGGGGGWWWWWWW',
+]
+export const villageObjects: Placed[] = [
+  { t: 'vh_tian', x: 224, y: 186 },
+  ...[64, 96, 128, 160, 288, 320, 352, 384].map((x) => ({ t: 'wall_h', x, y: 268 })),
+  { t: 'gate', x: 224, y: 268 },
+  { t: 'well', x: 560, y: 210 },
+  { t: 'tree_osm', x: 700, y: 170 },
+  { t: 'lantern', x: 462, y: 268 },
+  { t: 'lantern', x: 662, y: 268 },
+  { t: 'signpost', x: 420, y: 282 },
+  { t: 'bush_flower', x: 400, y: 180 },
+  { t: 'bush', x: 40, y: 270 },
+  { t: 'tree_peach', x: 420, y: 120 },
+  { t: 'bamboo1', x: 30, y: 190 },
+  ...[0, 1, 2, 3, 4, 5].map((i) => ({ t: 'fence_h', x: 336 + i * 32, y: 372 })),
+  { t: 'rock', x: 540, y: 400 },
+  { t: 'tea_bush', x: 330, y: 190 },
+  { t: 'tea_bush', x: 110, y: 190 },
+]
+
+/** Cabin, yard, road and stream in one 640 x 360 view (on the real map they are 860 px apart). */
+export const mockGrid = [
+  ...Array<string>(6).fill('GGGGGGGGGGGGGGGKWWWWKGGGG'),
+  'GGGPPPSSPPPGGGGKWWWWKGGGG',
+  'GGGPPPSSPPPGGGGKWWWWKGGGG',
+  'GGGPPPSSPPPGGGKWWWWWGGGGG',
+  'GGGGGGSSGGGGGGKWWWWKGGGGG',
+  'DDDDDDDDDDDDDDDBBBBDDDDDD',
+  'DDDDDDDDDDDDDDDBBBBDDDDDD',
+  'GGGGGGGGGGGGGGKWWWWKGGGGG',
+  'GGGGGGGGGGGGGKWWWWWKGGGGG',
+  'GGGGGGGGGGGGGKWWWWKGGGGGG',
+]
+export const mockObjects: Placed[] = [
+  { t: 'house', x: 224, y: 202 },
+  { t: 'mailbox', x: 342, y: 250 },
+  { t: 'lantern', x: 176, y: 298 },
+  { t: 'lantern', x: 272, y: 298 },
+  { t: 'signpost', x: 300, y: 322 },
+  { t: 'tree_peach', x: 408, y: 196 },
+  { t: 'tree_big', x: 66, y: 236 },
+  { t: 'bamboo1', x: 716, y: 206 },
+  { t: 'bush_flower', x: 404, y: 292 },
+  { t: 'bush', x: 118, y: 212 },
+  { t: 'rock', x: 452, y: 262 },
+  ...[0, 1, 2, 3, 4, 5].map((i) => ({ t: 'fence_h', x: 80 + i * 32, y: 418 })),
+  { t: 'weed2', x: 356, y: 430 },
+  { t: 'stone', x: 402, y: 424 },
+  { t: 'tree_osm', x: 690, y: 340 },
+]
