@@ -101,12 +101,12 @@ async function work(queue: Task[]) {
 
 mkdirSync(CACHE, { recursive: true })
 const queue: Task[] = [],
-  memories: Memory[] = []
+  memories: { file: string; memory: Memory }[] = []
 for (const file of jobFiles()) {
   try {
     const { tasks, memory } = await tasksOf(file)
     queue.push(...tasks)
-    memories.push(memory)
+    memories.push({ file, memory })
   } catch (error) {
     faults.push(`${file}: ${error instanceof Error ? error.stack : error}`)
   }
@@ -117,7 +117,8 @@ queue.sort((a, b) => Number(b.name.includes('ground')) - Number(a.name.includes(
 await Promise.all(Array.from({ length: Math.min(count, availableParallelism()) }, () => work(queue)))
 
 const owners = new Map<string, string>()
-for (const { jobs, painted } of memories) {
+for (const { memory } of memories) {
+  const { jobs, painted } = memory
   for (const { name } of jobs) {
     for (const path of Object.keys(painted[name]?.outputs ?? {})) {
       if (owners.has(path)) faults.push(`${path} is painted by both "${owners.get(path)}" and "${name}"`)
@@ -125,8 +126,19 @@ for (const { jobs, painted } of memories) {
     }
   }
 }
+// pictures of jobs that were renamed or taken out of their file
+for (const { file, memory } of memories) {
+  const gone = Object.keys(memory.painted).filter((name) => !memory.jobs.some((job) => job.name === name))
+  for (const name of gone) {
+    for (const path of Object.keys(memory.painted[name]!.outputs)) {
+      if (!owners.has(path)) rmSync(join(ASSETS, path), { force: true })
+    }
+    delete memory.painted[name]
+  }
+  if (gone.length) remember(file, memory)
+}
 for (const fault of faults) console.error(`\nFAILED ${fault}`)
 console.log(
-  `${count} painted, ${owners.size} files stand, ${((performance.now() - start) / 1000).toFixed(1)} s`,
+  `${count} to paint, ${faults.length} failed, ${owners.size} files stand, ${((performance.now() - start) / 1000).toFixed(1)} s`,
 )
 if (faults.length) process.exitCode = 1
