@@ -1,0 +1,55 @@
+import type { Game } from '../game'
+import { chooseSlot } from './creation'
+import { makeLoop } from './loop'
+import { bindStick } from './stick'
+import { offerSaves } from './title'
+import { installer } from './units'
+
+/** Broad daylight behind the title. */
+const TITLE_TIME = 600
+
+/** From nothing to a title screen that can be used. */
+async function startUp(G: Game): Promise<void> {
+  G.view.resize()
+  G.input.init()
+  try {
+    bindStick(G)
+  } catch (error) {
+    console.error('the touch stick is missing', error)
+  }
+  const pictures = G.assets.all()
+
+  // The last units install while the pictures arrive.
+  const bar = document.getElementById('load-bar')!
+  let done = 0
+  await Promise.all(
+    pictures.map(async (path) => {
+      await G.assets.load([path])
+      bar.style.width = `${(100 * ++done) / pictures.length}%`
+    }),
+  )
+
+  G.S = G.newState()
+  G.S.minutes = TITLE_TIME
+  G.cat.apply()
+  G.world.load('farm')
+  G.player.place(-999, -999, 'down')
+  G.layout.load()
+  G.ui.init()
+  document.getElementById('loading')!.classList.add('off')
+  chooseSlot(G, 1)
+  const save = G.save.read()
+  if (save) G.titleFx.setSeason(save.S.season)
+  offerSaves()
+  requestAnimationFrame(makeLoop(G))
+}
+
+export const installers = [
+  installer(
+    'main',
+    ({ G }) => {
+      if (typeof document !== 'undefined') void startUp(G)
+    },
+    9,
+  ),
+]
