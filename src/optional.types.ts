@@ -27,6 +27,10 @@ export interface Fx {
   level: () => 'high' | 'mid' | 'low'
   autoTune: (frameMs: number, workMs: number) => void
   onLoad: (world: World) => void
+  /** Scatters the grass tufts of a map. */
+  buildTufts: (world: World) => void
+  /** Has the ground under a part of the map baked anew. */
+  invalidateRect: (x0: number, y0: number, x1: number, y1: number) => void
   drawGround: GroundPass
   drawReflections: GroundPass
   drawTufts: GroundPass

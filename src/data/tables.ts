@@ -1,6 +1,8 @@
 import { mergeLayers } from './merge'
 import { farmLayer } from './farm/layer'
+import { wildLand } from './farm/wild-land'
+import { belongings } from './cat/belongings'
 import type { Tables } from './types'
 
 /** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([farmLayer])
+export const tables = mergeLayers<Tables>([farmLayer, wildLand, belongings])

@@ -9,7 +9,12 @@ declare module '../core/state' {
     tax: { y: number; paid: boolean }
     v110: { seen: boolean; shipMigrated?: boolean }
     v191: { cook: { remind: number; made: Record<string, unknown>; buff: unknown; buffDay: number } }
-    v192: { paths: Record<string, string>; pieces: { id: string; x: number; y: number }[]; wild?: 1 }
+    v192: YardState
+  }
+  interface YardState {
+    paths: Record<string, string>
+    pieces: YardPiece[]
+    wild?: 1
   }
   interface FarmState {
     canal: Record<string, CanalCell>
@@ -27,8 +32,19 @@ declare module '../core/state' {
     jiegao: boolean
     compost1: boolean
     compost2: boolean
+    /** Where the granary was built, as a foot point. */
+    granarySite?: { x: number; y: number }
     /** Extra wells, as foot points in pixels. */
     wells?: { x: number; y: number }[]
+  }
+  /** A piece laid in the yard; `tx`, `ty` is its left or top cell. */
+  interface YardPiece {
+    id: string
+    tx: number
+    ty: number
+    ori: 'h' | 'v'
+    /** Laid from a crafted item. */
+    pc?: 1
   }
   interface CanalCell {
     silt: 0 | 1

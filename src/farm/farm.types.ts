@@ -1,9 +1,9 @@
 import type { Ctx, Picture } from '../core/core.types'
-import type { BagSlot, CanalCell, Crop, DebrisRecord, PitRecord, Soil, State } from '../core/state'
+import type { BagSlot, CanalCell, Crop, DebrisRecord, PitRecord, Soil, State, YardPiece } from '../core/state'
 import type { Rect } from '../core/util'
 import type { Carrying, PreviewInfo } from '../cat/cat.types'
 import type { Entity, World } from '../world/world.types'
-export type { CanalCell, PitRecord }
+export type { CanalCell, PitRecord, YardPiece }
 
 export interface Plot {
   name: string
@@ -106,6 +106,7 @@ export interface FarmLayer extends Carrying {
 
   // the village's share, present once trade is
   fairOpen?: () => boolean
+  canConsign?: () => boolean
   nextFair?: () => { day: number; days: number; next: boolean }
   bellows?: () => void
   loadVillage?: (world: World) => void
@@ -132,6 +133,13 @@ export interface CropTerms {
   ripeDay: (crop: Crop | null) => Forecast | null
 }
 
+export interface Ripple {
+  tx: number
+  ty: number
+  t: number
+  /** Steps from the canal that wetted the tile. */
+  d: number
+}
 /** The yard's ground: ownership, wild land, and what later joins it (paths and pieces). */
 export interface Yard {
   yard: Rect
@@ -149,17 +157,13 @@ export interface Yard {
   drawPaddy: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
   coverage: (tx: number, ty: number) => { tiles: [tx: number, ty: number, soil: boolean][]; soil: number }
   inCanal: () => boolean
-  wetFx: { tile: [number, number]; t: number; d: number }[]
+  /** Ripples of newly wetted soil. */
+  wetFx: Ripple[]
+  /** Set while a canal change runs. */
   fxOn: boolean
   /** Set while yard pieces re-run the canal change without its feedback. */
   quietWet: boolean
 }
-export interface YardPiece {
-  id: string
-  x: number
-  y: number
-}
-
 export interface InkRing {
   x: number
   y: number

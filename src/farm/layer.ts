@@ -1,66 +1,108 @@
 import { installer } from '../core/units'
-import { DATA } from '../data'
 import type { Carrying } from '../cat/cat.types'
+import { DATA } from '../data'
 import type { Game } from '../game'
-import type { FarmLayer } from './farm.types'
+import * as canals from './canals'
 import { farmDefaults } from './farm.state'
+import type { FarmLayer } from './farm.types'
+import { refreshGates } from './gates'
+import { cropCol } from './growth'
+import { drawFarmGround } from './ground.draw'
+import { fertBand, fertilize, harvest } from './harvest'
+import { act, label } from './hooks'
+import { preview, useItem } from './item-use'
+import { nightLayer, nightStep } from './night'
+import * as objects from './objects'
+import * as wells from './wells'
 
-const nothing = (): void => {}
+/** The upkeep of a night: what lies in canals, tired soil, silt and water, then the slow work of the yard. */
+function upkeep(G: Game): void {
+  const F = G.S.farm
+  const { start, fallowCap, fallowDay } = DATA.v110.fert
+  F.debris = F.debris.filter((d) => !F.canal[`${d.tx},${d.ty}`])
+  for (const soil of Object.values(F.soil)) {
+    soil.fert ??= start
+    if (!soil.crop && soil.fert < fallowCap) soil.fert = Math.min(fallowCap, soil.fert + fallowDay)
+  }
+  if (G.v110.prevWx === 'rain') canals.siltUp()
+  G.v110.flow()
+  G.v110.irrigate()
+  nightStep("the yard's objects", objects.objectsNight)
+  nightStep('market', () => G.v110.marketMorning?.())
+  nightStep("the merchant's order", () => G.v110.ensureOrder?.())
+  nightStep('tax', () => G.v110.taxMorning?.())
+}
 
-/** The module as it stands before any feature joins: every hook passes, nothing is carried, no water runs. */
-export const makeLayer = (G: Game): Omit<FarmLayer, keyof Carrying> => ({
+const makeLayer = (G: Game): Omit<FarmLayer, keyof Carrying> => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
-  label: () => null,
-  act: () => false,
-  preview: () => null,
-  useItem: () => false,
-  onLoad: nothing,
-  update: nothing,
-  drawGround: nothing,
+  label,
+  act,
+  preview,
+  useItem,
+  onLoad: (world) => {
+    if (world.id === 'farm') objects.loadFarm(world)
+    else if (world.id === 'yunxi') G.v110.loadVillage?.(world)
+  },
+  update: () => {},
+  drawGround: drawFarmGround,
 
   dayKey: () => G.S.year * 1000 + G.S.season * 100 + G.S.day,
   prevWx: null,
-  fertBand: (fert) => (fert < DATA.v110.fert.poor ? 0 : fert < DATA.v110.fert.rich ? 1 : 2),
-  fertName: (fert) => ['瘦', '常', '肥'][G.v110.fertBand(fert)]!,
-  fertilize: () => false,
-  harvest: () => false,
-  cropCol: (crop) => (crop.dead ? 5 : crop.stage),
+  fertBand,
+  fertName: (fert) => ['瘦', '常', '肥'][fertBand(fert)]!,
+  fertilize,
+  harvest,
+  cropCol,
 
   canalAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.canal[`${tx},${ty}`] ?? null) : null),
-  canalMask: () => 0,
-  digReason: () => '',
-  dig: nothing,
-  fill: nothing,
-  clearSilt: nothing,
-  canalChanged: nothing,
-  flow: () => 0,
-  irrigate: () => 0,
-  nearWell: () => false,
-  activeWells: () => 0,
-  wellSpot: () => [0, 0],
+  canalMask: canals.canalMask,
+  digReason: canals.digReason,
+  dig: canals.dig,
+  fill: canals.fill,
+  clearSilt: canals.clearSilt,
+  canalChanged: canals.canalChanged,
+  flow: canals.flow,
+  irrigate: canals.irrigate,
+  nearWell: wells.nearWell,
+  activeWells: wells.activeWells,
+  wellSpot: wells.wellSpot,
   flowN: 0,
   flowBudget: 0,
   flowCap: 0,
-  refreshGates: nothing,
-  nightly: nothing,
+  refreshGates,
+  nightly: () => upkeep(G),
 
-  refreshGranary: nothing,
-  refreshMud: nothing,
-  refreshBurn: nothing,
-  pit: (key) => (G.S.farm.pits[key] ??= { n: 0, sealed: null, ripe: false }),
-  pitState: () => 0,
-  pitLabel: () => '',
-  pitAct: nothing,
-  burnAct: nothing,
+  refreshGranary: objects.refreshGranary,
+  refreshMud: objects.refreshMud,
+  refreshBurn: objects.refreshBurn,
+  pit: objects.pit,
+  pitState: objects.pitState,
+  pitLabel: objects.pitLabel,
+  pitAct: objects.pitAct,
+  burnAct: objects.burnAct,
 
   knows: (recipe) => G.S.recipes.includes(recipe),
-
   granaryCount: () => Object.values(G.S.farm.granary).reduce((sum, n) => sum + n, 0),
 })
 
 export const installers = [
   installer('v110', (u) => {
+    const { G } = u
     // the cat's belongings add the carrying share in the same unit
-    u.G.v110 = makeLayer(u.G) as FarmLayer
+    G.v110 = makeLayer(G) as FarmLayer
+    u.extend(
+      'farm',
+      'nightly',
+      nightLayer(
+        'upkeep',
+        () => null,
+        null,
+        () => G.v110.nightly(),
+      ),
+    )
+    u.extend('day', 'sleep', (prev) => (passedOut) => {
+      G.v110.prevWx = G.S.weather
+      prev(passedOut)
+    })
   }),
 ]

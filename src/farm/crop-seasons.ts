@@ -1,0 +1,121 @@
+import { installer } from '../core/units'
+import { util } from '../core/util'
+import { DATA } from '../data'
+import { G } from '../game'
+import type { Crop } from '../core/state'
+import type { CropDef } from '../data/types'
+import type { Forecast } from './farm.types'
+
+export const WINTER = 3
+const NIGHTS_AHEAD = 240
+
+const termIndex = (season: number, day: number): number =>
+  season * 6 + DATA.solarTerms.filter((term) => term.season === season && term.day <= day).length - 1
+
+export function sowSeasons(id: string): number[] {
+  const crop = DATA.crops[id]
+  if (!crop) return []
+  if (!crop.win) return crop.seasons.slice(0, 1)
+  const seasons = new Set<number>()
+  for (const [first, last] of crop.win)
+    for (let term = first; term <= last; term++) seasons.add(Math.floor(term / 6))
+  return [...seasons]
+}
+
+export function inWindow(id: string, season: number, day: number): boolean {
+  const term = termIndex(season, day)
+  return DATA.crops[id]?.win?.some(([first, last]) => term >= first && term <= last) ?? false
+}
+
+export function winText(id: string): string {
+  const name = (term: number): string => DATA.solarTerms[term]!.name
+  const windows = DATA.crops[id]?.win ?? []
+  return windows.map(([a, b]) => (a === b ? name(a) : `${name(a)}–${name(b)}`)).join('、')
+}
+
+/** What one watered night adds; nothing while the crop rests. */
+export const nightStep = (crop: CropDef, season: number): number =>
+  season !== WINTER ? 1 : crop.dormant ? 0 : crop.hardy ? 0.5 : 1
+
+export const outlived = (crop: CropDef, season: number, seasonsLived: number): boolean =>
+  !crop.seasons.includes(season) || seasonsLived >= crop.seasons.length
+
+export function simulate(id: string, season: number, day: number, days = 0, seasonsLived = 0): Forecast {
+  const crop = DATA.crops[id]
+  if (!crop) return { ok: false }
+  for (let n = 1; n <= NIGHTS_AHEAD; n++) {
+    if (++day > DATA.cfg.seasonDays) {
+      day = 1
+      season = (season + 1) % 4
+      seasonsLived++
+    }
+    if (outlived(crop, season, seasonsLived)) return { ok: false, n }
+    days += nightStep(crop, season)
+    if (days >= crop.days && nightStep(crop, season) > 0) return { ok: true, season, day, n }
+  }
+  return { ok: false }
+}
+
+const lastSowDays = new Map<string, number>()
+/** The tables don't change while the game runs, so each answer is worked out once. */
+export function lastSow(id: string, season: number = G.S.season): number {
+  const key = `${id},${season}`
+  let last = lastSowDays.get(key)
+  if (last === undefined) {
+    last = DATA.cfg.seasonDays
+    while (last > 0 && !simulate(id, season, last).ok) last--
+    lastSowDays.set(key, last)
+  }
+  return last
+}
+
+export function ripeDay(crop: Crop | null): Forecast | null {
+  if (!crop || crop.dead || !DATA.crops[crop.id]) return null
+  const { season, day } = G.S
+  if (crop.stage === 3) return { ok: true, season, day, n: 0 }
+  const ripe = simulate(crop.id, season, day, crop.days, crop.sn)
+  return ripe.ok ? ripe : null
+}
+
+export const sowDayName = (day: number): string => util.dayName(Math.max(1, day))
+
+function traits(crop: CropDef): string[] {
+  const all: string[] = []
+  if (crop.regrow) all.push(`摘后 ${crop.regrow} 天再结`)
+  if (crop.hardy) all.push('耐霜，冬天慢长')
+  if (crop.dormant) all.push('越冬，冬天休眠')
+  if (crop.seasons.length > 1 && !crop.hardy && !crop.dormant) all.push('能跨季长')
+  if ((crop.weight ?? 1) > 1) all.push('一个算两件')
+  return all
+}
+
+function sowHint(id: string): string {
+  const seasons = sowSeasons(id)
+  if (!seasons.includes(G.S.season))
+    return `${seasons.map((season) => DATA.seasons[season]).join('、')}季才能播。`
+  const last = lastSow(id)
+  const name = sowDayName(last)
+  return last >= G.S.day ? `本季最晚 ${name} 播种。` : `本季已来不及长成（最晚 ${name}）。`
+}
+
+export function seedInfo(seed: string): string {
+  const id = DATA.items[seed]?.crop ?? ''
+  const crop = DATA.crops[id]
+  if (!crop) return ''
+  const text = [`${crop.days} 天成熟`, ...traits(crop)].join('，')
+  return `${text}。宜播：${winText(id)}。${G.S ? sowHint(id) : ''}`
+}
+
+/** Seeds without words of their own always tell today's sowing advice. */
+function describeSeeds(): void {
+  for (const [id, item] of Object.entries(DATA.items))
+    if (item.type === 'seed' && !item.desc)
+      Object.defineProperty(item, 'desc', { enumerable: true, get: () => seedInfo(id), set: () => {} })
+}
+
+export const installers = [
+  installer('v114', () => {
+    G.term = Object.assign(G.term ?? {}, { sowSeasons, inWindow, winText, simulate, lastSow, ripeDay })
+    describeSeeds()
+  }),
+]

@@ -1,0 +1,91 @@
+import { clock } from '../core/now'
+import { installer } from '../core/units'
+import { MANIFEST } from '../data'
+import { G } from '../game'
+import type { Crop } from '../core/state'
+import { surface } from '../world/surfaces'
+import type { CropVisual } from './farm.types'
+import { absDay } from './tiles'
+
+const W = 32
+const H = 40
+const LOOK = {
+  frost: { tint: 'rgba(226, 239, 246, 0.48)', squeeze: 0 },
+  cold: { tint: 'rgba(39, 63, 92, 0.32)', squeeze: 2 },
+} as const
+/** Above, here, right, left, below, then the corners. */
+const AROUND = [
+  [0, -1],
+  [0, 0],
+  [1, 0],
+  [-1, 0],
+  [0, 1],
+  [-1, -1],
+  [1, -1],
+  [-1, 1],
+  [1, 1],
+] as const
+const REPEAT_MS = 1700
+
+const hurt = (crop: Crop | null | undefined): crop is Crop => Boolean(crop && (crop.cold || crop.frost))
+
+const cropVisual: CropVisual = {
+  cache: new Map(),
+  get: (sheet, crop, col, row) => {
+    if (!hurt(crop)) return null
+    const kind = crop.frost ? 'frost' : 'cold'
+    const key = `${crop.id}:${col}:${kind === 'frost' ? 'f' : 'c'}`
+    const known = G.cropVisual225.cache.get(key)
+    if (known) return known
+    const [cv, ctx] = surface(W, H)
+    const { tint, squeeze } = LOOK[kind]
+    ctx.imageSmoothingEnabled = false
+    ctx.drawImage(sheet, col * W, row * H, W, H, 0, squeeze, W, H - squeeze)
+    ctx.globalCompositeOperation = 'source-atop'
+    ctx.fillStyle = tint
+    ctx.fillRect(0, 0, W, H)
+    ctx.globalCompositeOperation = 'source-over'
+    const rime = G.assets.img[MANIFEST.farm.frost.sheet]
+    if (kind === 'frost' && rime) {
+      ctx.globalAlpha = 0.8
+      ctx.drawImage(rime, 0, 0, 16, 20, 0, 0, W, H)
+    }
+    G.cropVisual225.cache.set(key, cv)
+    return cv
+  },
+}
+
+export function statusText(crop: Crop): string {
+  const until = crop.frostUntil225 ?? crop.chillUntil225 ?? 0
+  return `${crop.frost ? '受霜冻影响' : '受寒'} · ${until >= absDay() ? '生长受阻' : '品质可能下降'}`
+}
+
+const told = { what: '', at: 0 }
+/** Names the nearest crop that the cold has hurt, again and again while the cat stays. */
+function tellStatus(): void {
+  if (G.world.id !== 'farm' || G.ui.blocking()) return
+  const px = Math.floor(G.player.x / 32)
+  const py = Math.floor((G.player.y - 4) / 32)
+  for (const [dx, dy] of AROUND) {
+    const crop = G.farm.soilAt(px + dx, py + dy)?.crop
+    if (!hurt(crop)) continue
+    const text = statusText(crop)
+    const what = `${px + dx},${py + dy} ${text}`
+    if (what === told.what && clock.tick() - told.at <= REPEAT_MS) return
+    Object.assign(told, { what, at: clock.tick() })
+    G.ui.floatText((px + dx) * 32 + 16, (py + dy) * 32 - 24, text)
+    return
+  }
+}
+
+export const installers = [
+  installer('v225_feedback', (u) => {
+    u.G.cropVisual225 = cropVisual
+    u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
+      prev(ctx, cam, vw, vh)
+      tellStatus()
+    })
+    // pictures made before the rime arrived are made again
+    void u.G.assets?.load([MANIFEST.farm.frost.sheet]).then(() => u.G.cropVisual225.cache.clear())
+  }),
+]

@@ -1,0 +1,76 @@
+import { join } from '../core/join'
+import { storage } from '../core/storage'
+import { installer } from '../core/units'
+import { G } from '../game'
+import type { Crop, State } from '../core/state'
+import type { FieldCare } from './farm.types'
+
+const KEY = 'fw191_opt'
+const WONT_RIPEN = -1
+
+/** Stored switches over the defaults; anything unreadable counts as nothing stored. */
+export function readTagOptions(text: string | null): FieldCare['opt'] {
+  const opt = { days: true, remind: true }
+  try {
+    const stored: unknown = JSON.parse(text ?? 'null')
+    for (const key of ['days', 'remind'] as const) {
+      const value = (stored as Record<string, unknown> | null)?.[key]
+      if (value !== undefined) opt[key] = Boolean(value)
+    }
+  } catch {
+    // keeps the defaults
+  }
+  return opt
+}
+
+const isMap = (v: unknown): v is Record<string, unknown> =>
+  v !== null && typeof v === 'object' && !Array.isArray(v)
+
+export function careRecord(S: State): State['v191']['cook'] {
+  if (!isMap(S.v191)) S.v191 = {} as State['v191']
+  if (!isMap(S.v191.cook)) S.v191.cook = {} as State['v191']['cook']
+  const { cook } = S.v191
+  if (typeof cook.remind !== 'number') cook.remind = -1
+  if (!isMap(cook.made)) cook.made = {}
+  if (!isMap(cook.buff)) cook.buff = null
+  if (typeof cook.buffDay !== 'number') cook.buffDay = -1
+  return cook
+}
+
+/** The forecast plays up to 240 nights, so it is kept until something about the crop or the date changes. */
+const forecasts = new WeakMap<Crop, { of: string; days: number }>()
+export function daysLeft(crop: Crop): number {
+  const { season, day } = G.S
+  const of = `${crop.id}|${crop.days}|${crop.stage}|${season}|${day}|${crop.sn ?? 0}`
+  const known = forecasts.get(crop)
+  if (known?.of === of) return known.days
+  const days = crop.stage >= 3 ? 0 : (G.term.ripeDay(crop)?.n ?? WONT_RIPEN)
+  forecasts.set(crop, { of, days })
+  return days
+}
+
+export const installers = [
+  installer(
+    'v191_cook',
+    (u) => {
+      const opt = readTagOptions(storage.get(KEY))
+      join(u.G, 'v191', {
+        cook: Object.assign(u.G.v191?.cook ?? {}, {
+          opt,
+          setOpt: (key: 'days' | 'remind', on: boolean) => {
+            opt[key] = on
+            storage.set(KEY, JSON.stringify(opt))
+          },
+          st: () => careRecord(G.S),
+          daysLeft,
+        }) as FieldCare,
+      })
+      u.extend('v110', 'migrate', (prev) => (S) => {
+        const done = prev(S)
+        careRecord(done)
+        return done
+      })
+    },
+    1,
+  ),
+]

@@ -1,0 +1,121 @@
+import { random } from '../core/random'
+import { installer } from '../core/units'
+import { util } from '../core/util'
+import { DATA } from '../data'
+import { G } from '../game'
+
+const fertOf = (fert: number | undefined): number => fert ?? DATA.v110.fert.start
+
+export const fertBand = (fert: number): 0 | 1 | 2 =>
+  fert < DATA.v110.fert.poor ? 0 : fert < DATA.v110.fert.rich ? 1 : 2
+
+export function fertilize(tx: number, ty: number, item: string): boolean {
+  const soil = G.farm.soilAt(tx, ty)
+  if (!soil) return false
+  const before = fertOf(soil.fert)
+  soil.fert = util.clamp(before + (DATA.items[item]?.fert ?? 0), 0, 100)
+  G.inv.takeId(item)
+  G.world.burst(tx * 32 + 16, ty * 32 + 18, 'dirt', 6)
+  G.ui.floatText(tx * 32 + 16, ty * 32, `地力 ${before} → ${soil.fert}`)
+  G.audio?.sfx('plant')
+  return true
+}
+
+function refuse(text: string, seconds: number): false {
+  G.ui.toast(text, seconds)
+  G.audio?.sfx('fail')
+  return false
+}
+
+const QUALITY_CHANCE = [0, 0.1, 0.3] as const
+
+/** How many pieces this soil gives: rich soil may add one, poor soil may keep one back. */
+function countPieces(base: number, band: 0 | 1 | 2): number {
+  if (band === 2) return random() < 0.4 ? base + 1 : base
+  if (band === 0 && base > 1) return random() < 0.5 ? base - 1 : base
+  return base
+}
+
+/** Takes what stands on a tile: a dead crop as a bundle of weeds, a ripe one by the soil's fertility. */
+export function harvest(tx: number, ty: number): boolean {
+  const soil = G.farm.soilAt(tx, ty)
+  const crop = soil?.crop
+  if (!soil || !crop) return false
+  const x = tx * 32 + 16
+  if (crop.dead) {
+    soil.crop = null
+    G.world.burst(x, ty * 32 + 20, 'leaf', 5)
+    G.inv.hold182('weed_bundle', 1, true)
+    return true
+  }
+  const def = DATA.crops[crop.id]
+  if (crop.stage < 3 || !def) return false
+
+  const fert = fertOf(soil.fert)
+  const band = fertBand(fert)
+  const n = countPieces(def.yieldBase ?? 1, band)
+  if (G.v110.room() < n)
+    return refuse(
+      G.v110.hasBasket()
+        ? '背篓装满了，先回小院放进粮囤，或拿去集上卖。'
+        : `手里抱不下了（随身最多 ${G.v110.cap()} 件）。先放进粮囤，或者编个背篓。`,
+      2.8,
+    )
+  const pieces = Array.from({ length: n }, () =>
+    random() < QUALITY_CHANCE[band] ? `${def.item}_q` : def.item,
+  )
+  if (!G.safe182.fits(pieces.map((id) => [id, 1] as const))) return refuse('行囊满了，腾个格子再收。', 2)
+
+  let got = 0
+  while (got < n && G.inv.add(pieces[got]!) === 0) got++
+  if (!got) return false
+  const fine = pieces.slice(0, got).filter((id) => id !== def.item).length
+
+  setTimeout(() => G.audio?.sfx('pickup'), 120)
+  const { stats } = G.S
+  stats[`harvest_${crop.id}`] = (stats[`harvest_${crop.id}`] ?? 0) + 1
+  stats.harvest = (stats.harvest ?? 0) + 1
+  soil.fert = util.clamp(fert - DATA.v110.fert.harvestCost + (def.fertGain ?? 0), 0, 100)
+  soil.crop = null
+  G.world.burst(x, ty * 32 + 16, 'leaf', 6)
+  G.ui.floatText(x, ty * 32, `+${got} ${DATA.items[def.item]!.name}${fine ? `（上品 ${fine}）` : ''}`)
+  G.quest?.check()
+  return true
+}
+
+/** Heavy crops need room for their weight, and some plants bear again after a pick. */
+const harvestBySeason =
+  (inner: typeof harvest): typeof harvest =>
+  (tx, ty) => {
+    const soil = G.farm.soilAt(tx, ty)
+    const crop = soil?.crop
+    const def = crop && !crop.dead ? DATA.crops[crop.id] : undefined
+    if (!soil || !crop || !def) return inner(tx, ty)
+    if (crop.stage === 3 && def.weight && G.v110.room() < def.weight)
+      return refuse(
+        G.v110.hasBasket()
+          ? '背篓装不下这个大家伙了，先回小院放进粮囤。'
+          : '这么大个，得腾出两件的位置才抱得动。',
+        2.6,
+      )
+    const done = inner(tx, ty)
+    if (done && def.regrow && !soil.crop) {
+      soil.crop = Object.assign(crop, { days: def.days - def.regrow, stage: 2, picked: true })
+      G.ui.floatText(tx * 32 + 16, ty * 32 - 14, `${def.regrow} 天后还能再摘`)
+    }
+    return done
+  }
+
+export const installers = [
+  installer(
+    'v110',
+    (u) => {
+      u.replace('v110', 'fertilize', fertilize)
+      u.replace('v110', 'harvest', harvest)
+    },
+    1,
+  ),
+  installer('v114', (u) => {
+    u.extend('farm', 'harvest', harvestBySeason)
+  }),
+]

@@ -1,0 +1,99 @@
+import { util } from '../core/util'
+import { G } from '../game'
+import type { Entity } from '../world/world.types'
+import type { FarmLayer } from './farm.types'
+import { gateOf, toggleGate } from './gates'
+import { burnAct, cutBamboo, digMud } from './objects'
+import { canThirsty, useWell } from './wells'
+
+declare module '../interface/interface.types' {
+  interface Ui110 {
+    granary?: (tab?: string) => void
+    fair?: () => void
+    bench?: (bench: 'wood' | 'bamboo') => void
+  }
+}
+
+interface Interaction {
+  label: (e: Entity) => string
+  act: (e: Entity) => void
+}
+
+const meow = (thought: string): void => G.ui.say('cat', '喵。', `【${thought}】`)
+const opens = (panel: () => void) => (): void => {
+  G.audio?.sfx('open')
+  panel()
+}
+/** Talks to a villager who stands by; otherwise the place itself tells why nobody answers. */
+const keeper = (id: string, within: number, away: string) => (e: Entity) => {
+  const person = G.village?.visible().find((p) => p.id === id)
+  if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk(person)
+  else meow(away)
+}
+const compostPit = (key: string): Interaction => ({
+  label: () => G.v110.pitLabel(key),
+  act: () => G.v110.pitAct(key),
+})
+
+function fairSign(): void {
+  const next = G.v110.nextFair?.()
+  const when = next ? util.dayName(next.day) : ''
+  const away = next?.next ? '（下一季）' : next && next.days > 0 ? `（${next.days} 天后）` : ''
+  G.ui.dialog([
+    [
+      '',
+      '集市木牌',
+      G.v110.fairOpen?.()
+        ? '今天逢集！07:00–17:00，菜、蛋、鱼、野货都有人收。'
+        : `逢五赶集：初五、十五、廿五，辰时开市到申时。下次集日：${when}${away}。`,
+    ],
+  ])
+}
+
+function fair(): void {
+  if (!G.v110.fairOpen?.()) return meow('集已经散了。')
+  G.audio?.sfx('bell')
+  G.ui110.fair?.()
+}
+
+/** What the yard's and the village's things offer, by their interaction kind. */
+const INTERACTIONS: Record<string, Interaction> = {
+  granary: { label: () => '粮囤', act: opens(() => G.ui110.granary()) },
+  burn: {
+    label: () => ['烧荒堆', '还在烧', '收草木灰'][G.S.farm.burn.st]!,
+    act: burnAct,
+  },
+  mud: { label: (e) => (G.S.farm.mud[e.mudBank ?? 0] === undefined ? '挖河泥' : '河泥挖过了'), act: digMud },
+  bamboo: { label: () => '砍青竹', act: cutBamboo },
+  gate: { label: (e) => (gateOf(e)?.gate === 'shut' ? '开闸' : '关闸'), act: toggleGate },
+  wood: { label: () => '木工台', act: opens(() => G.ui110.bench?.('wood')) },
+  bamboo_bench: { label: () => '篾匠凳', act: opens(() => G.ui110.bench?.('bamboo')) },
+  jiegao: { label: () => (canThirsty() ? '打水' : '水井'), act: useWell },
+  compost1: compostPit('compost1'),
+  compost2: compostPit('compost2'),
+  afushop: {
+    label: () => (G.time.shopOpen() ? '杂货铺' : '打烊了'),
+    act: keeper('afu', 200, '门板上着，阿福不在铺子里。营业 08:00–18:00。'),
+  },
+  smithy: {
+    label: () => '铁匠铺',
+    act: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
+  },
+  bellows: { label: () => '风箱', act: () => G.v110.bellows?.() },
+  fairsign: { label: () => '集市木牌', act: fairSign },
+  fair: { label: () => '赶集', act: fair },
+  merchant: {
+    label: () => '粮行收粮',
+    act: () => {
+      const merchant = G.village?.visible().find((p) => p.id === 'qianzhanggui')
+      if (merchant) G.village!.talk(merchant)
+    },
+  },
+}
+
+export const label: FarmLayer['label'] = (e) => INTERACTIONS[e.act ?? '']?.label(e) ?? null
+export const act: FarmLayer['act'] = (e) => {
+  const kind = INTERACTIONS[e.act ?? '']
+  kind?.act(e)
+  return kind !== undefined
+}

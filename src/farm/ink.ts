@@ -1,0 +1,87 @@
+import { installer } from '../core/units'
+import { util } from '../core/util'
+import { G } from '../game'
+import type { Entity } from '../world/world.types'
+import type { InkYard } from './farm.types'
+
+declare module '../world/world.types' {
+  interface Entity {
+    /** World time from which a new building rises out of the ink. */
+    bornAt?: number
+  }
+}
+
+const NAMES: Record<string, string> = {
+  mailbox: '信箱',
+  forge: '铁匠台',
+  woodrack: '木料棚',
+  tea_hut: '茶歇小屋',
+  signpost: '界桩',
+  lantern: '石灯',
+  tree_big: '大树',
+  tree_peach: '桃树',
+  tree_osm: '桂树',
+  rock: '石头',
+  rock_big: '大石',
+  bush: '灌木',
+  house: '小屋',
+}
+function objName(e: Entity | undefined): string {
+  const key = e?.t ?? ''
+  if (key.startsWith('f_granary')) return '粮囤'
+  if (key.startsWith('bamboo')) return '竹丛'
+  return NAMES[key] ?? '东西'
+}
+
+const FRAME = 0.016
+const RISE = 0.9
+
+const ink: InkYard = {
+  rings: [],
+  ring: (x, y, r = 40, dur = 1.1) => {
+    G.v112.rings.push({ x, y, r, t: 0, dur })
+  },
+  drawGround: (ctx) => {
+    if (!G.v112.rings.length) return
+    for (const ring of G.v112.rings) ring.t += G.dtFrame || FRAME
+    G.v112.rings = G.v112.rings.filter((ring) => ring.t < ring.dur)
+    for (const { x, y, r, t, dur } of G.v112.rings)
+      for (const trail of [0, 0.18]) {
+        const k = Math.max(0, t / dur - trail)
+        const rx = r * (0.25 + 0.75 * k)
+        ctx.lineWidth = 2.2 * (1 - k) + 0.6
+        ctx.strokeStyle = `rgba(34, 32, 26, ${0.26 * (1 - k)})`
+        ctx.beginPath()
+        ctx.ellipse(x, y, rx, 0.42 * rx, 0, 0, Math.PI * 2)
+        ctx.stroke()
+      }
+    ctx.lineWidth = 1
+  },
+  objName,
+}
+
+export const installers = [
+  installer('v112', (u) => {
+    u.G.v112 = ink
+    u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
+      prev(ctx, world, ...tiles)
+      G.v112.drawGround(ctx, world)
+    })
+    u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
+      if (e.bornAt === undefined) return prev(ctx, e, raw)
+      const k = util.clamp((G.world.time - e.bornAt) / RISE, 0, 1)
+      if (k === 1) {
+        delete e.bornAt
+        return prev(ctx, e, raw)
+      }
+      ctx.save()
+      ctx.globalAlpha *= k
+      ctx.filter = `brightness(${0.35 + 0.65 * k}) grayscale(${1 - k})`
+      ctx.translate(0, e.y)
+      ctx.scale(1, 0.85 + 0.15 * k)
+      ctx.translate(0, -e.y)
+      prev(ctx, e, raw)
+      ctx.restore()
+    })
+  }),
+]

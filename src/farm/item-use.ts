@@ -1,0 +1,193 @@
+import { clock } from '../core/now'
+import { DATA } from '../data'
+import { G } from '../game'
+import type { PreviewInfo } from '../cat/cat.types'
+import type { Soil } from '../core/state'
+import { flowText, frozen } from './canals'
+import type { FarmLayer } from './farm.types'
+import { wellReach } from './wells'
+
+type Answer = Pick<PreviewInfo, 'ok' | 'kind' | 'label'> | null
+const yes = (kind: string, label: string): Answer => ({ ok: true, kind, label })
+const no = (kind: string, label: string): Answer => ({ ok: false, kind, label })
+
+function spade(tx: number, ty: number): Answer {
+  const cell = G.v110.canalAt(tx, ty)
+  const { flowBudget } = G.v110
+  if (cell?.silt) return yes('silt', '清淤')
+  if (cell?.wet) return no('iron_spade', '渠里有水')
+  if (cell) {
+    if (frozen()) return no('iron_spade', '溪渠封冻，开春后才通水')
+    return no(
+      'iron_spade',
+      flowBudget > 0
+        ? `这段没水：${flowText()}，水只流到这么远`
+        : `渠还干着：要连到小溪边，或挖到井边 ${wellReach()} 格内`,
+    )
+  }
+  const refusal = G.v110.digReason(tx, ty)
+  if (refusal) return no('canal', refusal)
+  if (frozen()) return yes('canal', '挖渠 · 溪渠封冻，开春化冻后才通水')
+  return yes(
+    'canal',
+    flowBudget > 0
+      ? `挖渠 · ${flowText()}`
+      : `挖渠 · 贴着小溪挖出渠口，水才进得来（一个渠口供 ${DATA.v110.canal.inlet} 格）`,
+  )
+}
+
+function fertiliser(id: string, soil: Soil | null): Answer {
+  if (!soil) return no(id, '撒在耕地上')
+  const { name, fert = 0 } = DATA.items[id]!
+  const before = soil.fert ?? DATA.v110.fert.start
+  if (before >= 100) return no('fert', '地力已满')
+  return yes('fert', `施${name} · 地力 ${before} → ${Math.min(100, before + fert)}`)
+}
+
+function gateBoard(tx: number, ty: number): Answer {
+  const cell = G.v110.canalAt(tx, ty)
+  if (!cell) return no('gate', '闸板要装在水渠上')
+  return cell.gate ? no('gate', '这里已经有闸了') : yes('gate', '装一道木闸')
+}
+
+function hoe(tx: number, ty: number): Answer {
+  const cell = G.v110.canalAt(tx, ty)
+  if (cell) return cell.gate ? no('fill', '先拆掉闸口') : yes('fill', '填平这段渠')
+  const soil = G.farm.soilAt(tx, ty)
+  const crop = soil?.crop
+  if (!soil || G.inv.sel()?.id !== 'hoe') return null
+  if (crop && !crop.dead && crop.stage === 3) return null
+  const [x, y] = G.player.sensor()
+  if (G.world.actAt(x, y)) return null
+  return yes('untill', crop && !crop.dead ? '已种下 · 连按两下可铲掉还原' : '已经翻过了 · 连按两下可还原')
+}
+
+export const preview: FarmLayer['preview'] = (item, tx, ty) => {
+  const def = DATA.items[item]
+  if (!def || G.world.id !== 'farm') return null
+  const answer =
+    item === 'iron_spade'
+      ? spade(tx, ty)
+      : item === 'gate_board'
+        ? gateBoard(tx, ty)
+        : item === 'hoe'
+          ? hoe(tx, ty)
+          : def.type === 'fert'
+            ? fertiliser(item, G.farm.soilAt(tx, ty))
+            : null
+  return answer && { tx, ty, item, ...answer }
+}
+
+function fitGate(tx: number, ty: number): void {
+  const cell = G.v110.canalAt(tx, ty)
+  if (!cell) return
+  cell.gate = 'open'
+  G.inv.takeId('gate_board')
+  G.audio?.sfx('place')
+  G.v110.canalChanged()
+  G.ui.toast('木闸装好了。对着闸口互动可以开关。', 2.4)
+}
+
+/** Energy goes first: an upgraded tool gives part of it back as it wears. */
+const labour = (energy: number, tool: string | null, work: () => void) => (): void => {
+  G.inv.spend(energy)
+  if (tool) G.inv.wear(tool)
+  work()
+}
+
+export const useItem: FarmLayer['useItem'] = (slot, tx, ty) => {
+  const p = G.v110.preview(slot.id, tx, ty)
+  if (!p) return false
+  if (!p.ok) {
+    G.ui.toast(p.label, 2.2)
+    G.audio?.sfx('fail')
+    return true
+  }
+  if (slot.id === 'iron_spade' && G.inv.broken('iron_spade')) {
+    G.ui.toast('铁锹坏了，去秦家铁匠铺修。')
+    return true
+  }
+  switch (p.kind) {
+    case 'canal':
+      G.player.startAction(
+        'work',
+        0.56,
+        labour(DATA.v110.canal.digEnergy, 'iron_spade', () => G.v110.dig(tx, ty)),
+      )
+      return true
+    case 'silt':
+      G.player.startAction(
+        'work',
+        0.5,
+        labour(2, 'iron_spade', () => G.v110.clearSilt(tx, ty)),
+      )
+      return true
+    case 'fill':
+      G.player.startAction(
+        'work',
+        0.46,
+        labour(2, null, () => G.v110.fill(tx, ty)),
+      )
+      return true
+    case 'fert':
+      G.player.startAction(
+        'water',
+        0.5,
+        labour(1, null, () => G.v110.fertilize(tx, ty, slot.id)),
+      )
+      return true
+    case 'gate':
+      G.player.startAction('work', 0.5, () => fitGate(tx, ty))
+      return true
+    case 'untill':
+      untill(tx, ty)
+      return true
+    default:
+      return false
+  }
+}
+
+// --- turning soil back into grass, on a double press
+
+const DOUBLE_PRESS_MS = 650
+let firstPress: { key: string; at: number } | null = null
+
+function untill(tx: number, ty: number): void {
+  const key = `${tx},${ty}`
+  const now = clock.tick()
+  if (firstPress?.key === key && now - firstPress.at < DOUBLE_PRESS_MS) {
+    firstPress = null
+    G.player.startAction('work', 0.46, () => restoreGrass(tx, ty))
+    if (G.player.action) G.player.action.noRepeat = true
+    return
+  }
+  firstPress = { key, at: now }
+  const planted = G.farm.soilAt(tx, ty)?.crop
+  G.ui.toast(
+    planted ? '这里种下了。要铲掉还原成泥土，再按一下。' : '这块已经翻过了。要还原成泥土，再按一下。',
+    1.8,
+  )
+}
+
+function restoreGrass(tx: number, ty: number): void {
+  const soil = G.farm.soilAt(tx, ty)
+  if (!soil) return
+  delete G.S.farm.soil[`${tx},${ty}`]
+  if (soil.crop && !soil.crop.dead) returnSeed(soil.crop.id)
+  if (soil.r?.mat) G.inv.hold182('straw_mat', 1, true)
+  G.inv.spend(1)
+  G.audio?.sfx('hoe')
+  G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 5)
+  G.v110.canalChanged()
+  G.world.rebuild()
+  G.ui.hotbar()
+  G.save.write('untill')
+}
+
+function returnSeed(crop: string): void {
+  const seed = Object.entries(DATA.items).find(([, item]) => item.type === 'seed' && item.crop === crop)
+  if (!seed) return
+  const [id, { name }] = seed
+  const left = G.inv.hold182(id, 1, true)
+  G.ui.toast(left ? `行囊满了，${name} 先替你收着。` : `收回 ${name} ×1`, 1.6)
+}

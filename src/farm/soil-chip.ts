@@ -1,0 +1,129 @@
+import { clock } from '../core/now'
+import { storage } from '../core/storage'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import { G } from '../game'
+import type { Soil } from '../core/state'
+import { html } from '../interface/html'
+import { byId, fill, sound, write } from '../interface/page'
+import type { SoilChip, SoilStatus } from './farm.types'
+
+const KEY = 'fw182_soil'
+const REACH = 4
+const NEAR_MS = 250
+const START = (): number => DATA.v110.fert.start
+
+export function soilState(soil: Soil): SoilStatus {
+  const fert = soil.fert ?? START()
+  const { crop } = soil
+  const tired = fert < DATA.v110.fert.poor
+  const [tag, color] = crop?.dead
+    ? ['枯', '#6f6a5a']
+    : crop && crop.stage >= 3
+      ? ['可收', '#b8860b']
+      : crop && !soil.wet
+        ? ['缺水', '#b4492b']
+        : tired
+          ? [crop ? '缺肥' : '瘦', '#9a6a2a']
+          : ['', '']
+  return { tag: tag!, color: color!, fert }
+}
+
+function soilCounts(): ReturnType<SoilChip['soilCounts']> {
+  if (!G.S) return null
+  const counts = { n: 0, dry: 0, poor: 0, ready: 0, dead: 0 }
+  const kinds = { 缺水: 'dry', 缺肥: 'poor', 瘦: 'poor', 可收: 'ready', 枯: 'dead' } as const
+  for (const soil of Object.values(G.S.farm.soil)) {
+    counts.n++
+    const kind = kinds[soilState(soil).tag as keyof typeof kinds]
+    if (kind) counts[kind]++
+  }
+  return counts
+}
+
+export function summary(): string {
+  const counts = soilCounts()
+  if (!counts?.n) return '还没有翻过的地'
+  const parts = [
+    ['缺水', counts.dry],
+    ['缺肥', counts.poor],
+    ['可收', counts.ready],
+    ['枯', counts.dead],
+  ] as const
+  const text = parts
+    .filter(([, n]) => n > 0)
+    .map(([name, n]) => `${name} ${n}`)
+    .join(' · ')
+  return text || '地里都好好的'
+}
+
+function besideField(): boolean {
+  if (G.world.id !== 'farm' || !G.S?.flags.deedSigned || !G.player) return false
+  const px = Math.floor(G.player.x / 32)
+  const py = Math.floor(G.player.y / 32)
+  for (let ty = py - REACH; ty <= py + REACH; ty++)
+    for (let tx = px - REACH; tx <= px + REACH; tx++)
+      if (G.farm.owned(tx, ty) || G.farm.soilAt(tx, ty)) return true
+  return false
+}
+const near = { answer: false, at: Number.NEGATIVE_INFINITY }
+function nearField(): boolean {
+  if (clock.tick() - near.at >= NEAR_MS) Object.assign(near, { answer: besideField(), at: clock.tick() })
+  return near.answer
+}
+
+const shown = { chip: false }
+export const chipShown = (): boolean => shown.chip
+
+function update(force = false): void {
+  const chip = document.getElementById('soil182')
+  if (!chip) return
+  const on =
+    G.world.id === 'farm' && nearField() && !G.ui.blocking() && document.body.classList.contains('playing')
+  if (on !== shown.chip || force) {
+    shown.chip = on
+    chip.hidden = !on
+    byId('soil182-btn').classList.toggle('on', G.ui182.soil)
+  }
+  if (!on) return
+  const text = G.ui182.soil ? summary() : ''
+  const line = byId('soil182-sum')
+  write(line, text)
+  line.hidden = !text
+}
+
+function build(): void {
+  const chip = document.createElement('div')
+  chip.id = 'soil182'
+  chip.hidden = true
+  fill(
+    chip,
+    html`<button id="soil182-btn" title="看每块耕地的状态"><i></i>田况</button><span id="soil182-sum"></span>`,
+  )
+  byId('hud').append(chip)
+  const button = byId('soil182-btn')
+  // the world must not take the press for a use of the tool in hand
+  for (const kind of ['pointerdown', 'mousedown', 'touchstart'])
+    button.addEventListener(kind, (event) => event.stopPropagation(), { passive: true })
+  button.addEventListener('click', (event) => {
+    event.stopPropagation()
+    G.ui182.soil = !G.ui182.soil
+    storage.set(KEY, JSON.stringify(G.ui182.soil))
+    sound('ui')
+    update(true)
+  })
+}
+
+export const installers = [
+  installer('v182_farm', (u) => {
+    u.G.ui182 = { soil: storage.get(KEY)?.trim() === 'true', soilState, soilCounts, update }
+    u.extend('ui', 'init', (prev) => () => {
+      prev()
+      build()
+    })
+    u.extend('ui', 'updateHint', (prev) => () => {
+      prev()
+      G.ui182.update()
+    })
+  }),
+]

@@ -1,0 +1,54 @@
+import { join } from '../core/join'
+import { installer } from '../core/units'
+import { MANIFEST } from '../data'
+import { G } from '../game'
+import { coverage } from './canals'
+import { YARD } from './farm'
+import { inCanal } from './wading'
+import { drawLand, dropChunks, landDirty } from './wild-ground.draw'
+import { ensureWild } from './wild-land'
+
+export const installers = [
+  installer('v192_data', (u) => {
+    const sheets = Object.values(MANIFEST.farm).map((picture) => picture.sheet)
+    u.extend('assets', 'all', (prev) => () => [...new Set([...prev(), ...sheets])])
+  }),
+  installer('v192_land', (u) => {
+    join(u.G, 'v192', {
+      yard: YARD,
+      st: () => {
+        if (!G.S) return null
+        const yard = (G.S.v192 ??= { paths: {}, pieces: [] })
+        yard.paths ??= {}
+        yard.pieces ??= []
+        return yard
+      },
+      pathAt: (tx, ty) => G.S?.v192?.paths?.[`${tx},${ty}`] ?? null,
+      pieceAt: (tx, ty) => G.S?.v192?.pieces?.find((p) => p.tx === tx && p.ty === ty) ?? null,
+      ensureWild,
+      landDirty,
+      drawLand,
+      wildDirty: true,
+      drawMore: () => {},
+      drawPaddy: () => {},
+      coverage,
+      inCanal,
+      wetFx: [],
+      fxOn: false,
+      quietWet: false,
+    })
+    u.extend('world', 'load', (prev) => (id) => {
+      dropChunks()
+      prev(id)
+      if (id !== 'farm' || !G.S) return
+      // everything that bears on the water stands only now
+      G.v110.flow()
+      G.v110.irrigate()
+    })
+    u.extend('v110', 'drawGround', (prev) => (...view) => {
+      G.v192.drawLand(...view)
+      prev(...view)
+      G.v192.drawMore(...view)
+    })
+  }),
+]
