@@ -350,7 +350,8 @@ export interface Stores113 {
   rockAt?: (tx: number, ty: number) => Entity | null
 }
 export interface Sorting {
-  sortArray: (list: (BagSlot | null)[], fixed?: boolean) => void
+  /** `fixed` keeps the length of the list; `room` is how many cells the store has. */
+  sortArray: (list: (BagSlot | null)[], fixed?: boolean, room?: number) => void
   sortObject: (record: Record<string, number>) => void
   attachSort: (panel: HTMLElement, sort: () => void, reopen: () => void) => void
 }

@@ -1,8 +1,8 @@
+import { join } from '../core/join'
 import { installer } from '../core/units'
 import { CAT_SHEET } from '../data/cat/sheet'
 import type { Game } from '../game'
 import type { Player } from './cat.types'
-import { join } from '../core/join'
 
 const LYING_LOW = new Set(['sit', 'groom', 'sleep', 'stretch', 'fish'])
 const NONE: readonly number[] = [0]
@@ -104,4 +104,4 @@ export const sprite = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', sprite(u.G)), 1)]
+export const installers = [installer('player', (u) => void join(u.G, 'player', sprite(u.G)))]

@@ -1,3 +1,4 @@
+import { join } from '../core/join'
 import { installer } from '../core/units'
 import type { Rect } from '../core/util'
 import { DATA } from '../data'
@@ -285,7 +286,5 @@ export function ringSpot(
 }
 
 export const installers = [
-  installer('player', (u) => {
-    u.G.player = walking(u.G) as Player
-  }),
+  installer('player', (u) => void join(u.G, 'player', walking(u.G))),
 ]

@@ -14,7 +14,7 @@ const color = (hex: string): Color => {
 
 /**
  * Gives the orange cat another coat, in place. Outline, eyes and nose are dark or of another colour and stay;
- * spots are fixed in the frame, so that they move with the cat.
+ * spots are fixed in the frame, so that they move with the cat. On sheets with `tools`, wood and metal stay too.
  */
 export function recolorPixels(
   data: Uint8ClampedArray,
@@ -22,6 +22,7 @@ export function recolorPixels(
   coat: Coat,
   fw: number,
   fh: number,
+  tools = false,
 ): void {
   const ramps = [coat.body, coat.pale, coat.spots].map((stops?: Stops) => stops?.map(color))
   const [body, pale, spots] = ramps
@@ -35,8 +36,8 @@ export function recolorPixels(
     if (light < 0.27) continue
     const max = Math.max(r, g, b)
     const saturation = max ? (max - Math.min(r, g, b)) / max : 0
-    const fur = saturation > 0.2 && r > b + 30
-    if (!fur && saturation > 0.2) continue
+    const fur = saturation > 0.2 && r > b + 30 && (!tools || r === max)
+    if (!fur && (saturation > 0.2 || (tools && !(r > 200 && g > 190 && b > 170)))) continue
     const t = Math.min(1, Math.max(0, (light - (fur ? 0.36 : 0.45)) / 0.5))
     let ramp = fur ? body : pale
     if (spots && fur) {
@@ -66,12 +67,12 @@ export function makeCats(G: Game): Cats {
     COATS,
     order: Object.keys(COATS),
     coat: DEFAULT_COAT,
-    recolor(source, coat, fw, fh) {
+    recolor(source, coat, fw, fh, tools) {
       const canvas = surface(source.width, source.height)
       const ctx = canvas.getContext('2d', { willReadFrequently: true })!
       ctx.drawImage(source, 0, 0)
       const image = ctx.getImageData(0, 0, canvas.width, canvas.height)
-      recolorPixels(image.data, canvas.width, COATS[coat] ?? COATS[DEFAULT_COAT]!, fw, fh)
+      recolorPixels(image.data, canvas.width, COATS[coat] ?? COATS[DEFAULT_COAT]!, fw, fh, tools)
       ctx.putImageData(image, 0, 0)
       return canvas
     },

@@ -143,7 +143,7 @@ export interface Cats {
   order: string[]
   /** The coat worn now. */
   coat: string
-  recolor: (source: Picture, coat: string, frameW: number, frameH: number) => Picture
+  recolor: (source: Picture, coat: string, frameW: number, frameH: number, tools?: boolean) => Picture
   sheet: (coat?: string) => Picture | undefined
   /** The cat sitting and looking at us, as the address of a picture of one frame. Page styles have the worn one as --cat. */
   face: (coat?: string) => string

@@ -1,0 +1,122 @@
+import { join } from '../core/join'
+import { clock } from '../core/now'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import type { Game } from '../game'
+import type { Player, TimedAction } from './cat.types'
+
+const TAP = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
+/** After a hit the stick may cut the rest of the swing short. */
+const TAIL = 0.05
+const HOLD_WINDOW = 1600
+
+const WORKS = new Set(['work', 'water'])
+
+/** Timed actions: an animation with one moment at which its effect happens. */
+export const actions = (G: Game): Partial<Player> => {
+  const idle = (anim: string): void => {
+    const P = G.player
+    P.state = 'move'
+    P.action = null
+    P.vx = P.vy = 0
+    P.setAnim(anim)
+  }
+
+  const strike = (A: TimedAction): void => {
+    A.done = true
+    A.hit?.()
+    if (!WORKS.has(A.anim)) return
+    G.input.haptic(12)
+    if (A.anim === 'work') G.camera.shake(0.09, 1)
+  }
+
+  /** On the farm, holding the button goes on to the next tile for a while. */
+  const rest = (A: TimedAction): void => {
+    if (!WORKS.has(A.anim)) return
+    const P = G.player
+    const farm = G.world.id === 'farm'
+    P.repeatT = A.noRepeat ? 0 : farm ? 0.06 : 0.14
+    P.canRepeat = !A.noRepeat && !farm
+    if (farm) G.feel120.until = A.noRepeat ? 0 : clock.tick() + HOLD_WINDOW
+  }
+
+  const advance = (A: TimedAction, dt: number): void => {
+    const P = G.player
+    const I = G.input
+    const free = !G.ui.blocking()
+    if (free && !A.noRepeat && I.hit(...TAP)) P.buffer = 0.3
+    if (A.done && A.t > A.hitAt + TAIL && free && Math.hypot(I.move.x, I.move.y) > 0.4) {
+      idle('walk')
+      P.buffer = 0
+      A.after?.()
+      if (G.world.id === 'farm') rest(A)
+      return
+    }
+    A.t += dt
+    P.buffer = Math.max(0, P.buffer - dt)
+    if (!A.done && A.t >= A.hitAt) strike(A)
+    if (A.t < A.dur || P.action !== A) return
+    idle('idle')
+    A.after?.()
+    rest(A)
+    if (A.noRepeat) P.buffer = 0
+    if (P.buffer <= 0 || G.ui.blocking() || P.state !== 'move') return
+    P.buffer = 0
+    P.canRepeat = false
+    P.smart()
+  }
+
+  return {
+    startAction: (anim, dur, hit, hitAt = 0.6, after, kind) => {
+      const P = G.player
+      const length = dur * (P.tired() ? 1.5 : 1)
+      P.state = 'action'
+      P.vx = P.vy = 0
+      P.action = {
+        anim,
+        t: 0,
+        dur: length,
+        hitAt: hitAt * length,
+        done: false,
+        hit: hit ?? undefined,
+        after: after ?? undefined,
+        kind,
+      }
+      P.setAnim(anim)
+      P.life = null
+      P.idleT = 0
+    },
+
+    updateAction: (dt) => {
+      const P = G.player
+      if (!P.action) return idle('idle')
+      try {
+        advance(P.action, dt)
+      } catch (error) {
+        console.warn('cat action', error)
+        idle('idle')
+      }
+      if (!G.S.settings.lazyMode) P.canRepeat = false
+    },
+
+    askEat: (slot) => {
+      const id = G.S.inv[slot]?.id
+      const food = id && DATA.items[id]
+      if (!food || !food.energy) return
+      const { energy } = food
+      const eat = (): void => {
+        const P = G.player
+        if (G.S.inv[slot]?.id !== id) return
+        G.inv.take(slot)
+        G.S.energy = Math.min(G.S.maxEnergy, G.S.energy + energy)
+        G.audio?.sfx('eat')
+        G.ui.floatText(P.x, P.y - 50, `体力 +${energy}`)
+        G.ui.hud()
+        P.startAction('groom', 0.8)
+      }
+      G.ui.choice(`要吃掉「${food.name}」吗？（体力 +${energy}）`, [['吃掉', eat], ['算了']])
+    },
+  }
+}
+
+export const installers = [installer('player', (u) => void join(u.G, 'player', actions(u.G)))]

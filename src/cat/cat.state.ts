@@ -1,0 +1,34 @@
+import type { BodySlot, WoodPile } from './cat.types'
+
+declare module '../core/state' {
+  interface State {
+    equip: Record<BodySlot, string | null>
+    /** What the bag couldn't take, by item. */
+    rewards0180?: Record<string, number>
+    v116?: MountainState
+    v117?: MineState
+    v181?: CabinState
+  }
+  interface FarmState {
+    /** The wood shed's goods. */
+    shed: Record<string, number>
+    piles: WoodPile[]
+  }
+  interface MountainState {
+    maps: { houshan?: { taken: Record<string, number> } }
+  }
+  interface MineState {
+    /** The smith's yard upgrades. */
+    up: { basket?: boolean; granary?: boolean; shed?: boolean }
+  }
+  interface CabinState {
+    chest?: (BagSlot | null)[]
+  }
+}
+declare module '../world/world.types' {
+  interface Entity {
+    /** A gathering place's name on the mountain. */
+    node?: string
+    pile?: WoodPile
+  }
+}

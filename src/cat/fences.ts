@@ -1,0 +1,52 @@
+import { clock } from '../core/now'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import type { Game } from '../game'
+import type { Entity } from '../world/world.types'
+import { NARROW } from './held-target'
+import { pawWork } from './interact'
+
+const SILENCE = 90_000
+const FIELD_TOOLS = new Set(['hoe', 'can', 'iron_spade'])
+
+const fenceKey = (e: Entity): string => `${e.t}:${Math.round(e.x)}:${Math.round(e.y)}`
+
+export const holdsFieldTool = (G: Game): boolean => {
+  const id = G.inv.sel()?.id
+  const type = id && DATA.items[id]?.type
+  return Boolean(id && (FIELD_TOOLS.has(id) || type === 'seed' || type === 'placeable'))
+}
+
+/** A fence keeps quiet while the cat works the field behind it, and for a while after it was waved off. */
+export const installers = [
+  installer('v120_feel', (u) => {
+    const { G } = u
+    const paws = pawWork(G)
+    const silent = (e: Entity): boolean =>
+      NARROW.has(e.act ?? '') && (holdsFieldTool(G) || (G.feel120.noFence[fenceKey(e)] ?? 0) > clock.tick())
+
+    u.extend('player', 'probe', (prev) => () => {
+      const e = G.world.actAt(...G.player.sensor())
+      return e && silent(e) ? paws.prompt() : prev()
+    })
+
+    u.extend('v110', 'act', (prev) => (e) => {
+      if (silent(e)) {
+        paws.run()
+        return true
+      }
+      if (e.act !== 'fence' && e.act !== 'placedobj') return prev(e)
+      const { choice } = G.ui
+      const quiet = (): void => {
+        G.feel120.noFence[fenceKey(e)] = clock.tick() + SILENCE
+      }
+      G.ui.choice = (title, options) =>
+        choice(title, options.map((o) => (o[1] ? o : ([o[0], quiet] as const))))
+      try {
+        return prev(e)
+      } finally {
+        G.ui.choice = choice
+      }
+    })
+  }),
+]

@@ -1,0 +1,71 @@
+import { clock } from '../core/now'
+import { installer } from '../core/units'
+import type { Game } from '../game'
+import type { Entity } from '../world/world.types'
+import { FACING } from './walk'
+
+const HELD = 300
+/** Reached only close to their own box. */
+export const NARROW = new Set(['fence', 'fencegap', 'placedobj'])
+
+const centre = (e: Entity): [number, number] => {
+  const [x0, y0, x1, y1] = e.rect!
+  return [(x0 + x1) / 2, (y0 + y1) / 2]
+}
+
+/** Whether an entity lies within reach of the point and not behind the cat. */
+export const eligible =
+  (G: Game) =>
+  (e: Entity, px: number, py: number): boolean => {
+    if (!e.rect || !e.act || !G.world.ents.includes(e)) return false
+    const narrow = NARROW.has(e.act)
+    const [x0, y0, x1, y1] = e.rect
+    const [cx, cy] = centre(e)
+    const w = narrow ? x1 - x0 : Math.max(48, x1 - x0)
+    const h = narrow ? y1 - y0 : Math.max(48, y1 - y0)
+    const margin = narrow ? 8 : 16
+    if (Math.abs(px - cx) > w / 2 + margin || Math.abs(py - cy) > h / 2 + margin) return false
+    if (narrow) return true
+    const { x, y, dir } = G.player
+    const dx = cx - x
+    const dy = cy - (y - 4)
+    const d = Math.hypot(dx, dy)
+    const [vx, vy] = FACING[dir]
+    return d < 24 || dx * vx + dy * vy >= 0.25 * d
+  }
+
+export const installers = [
+  installer('release1179', (u) => {
+    const { G } = u
+    G.release1179 = { eligible: eligible(G) }
+    const held = { e: null as Entity | null, map: '', dir: '', at: 0 }
+
+    const nearest = (px: number, py: number): Entity | null => {
+      let best: Entity | null = null
+      let reach = Infinity
+      for (const e of G.world.ents) {
+        if (!e.act || !e.rect) continue
+        const [cx, cy] = centre(e)
+        const d = Math.hypot(cx - px, cy - py)
+        if (d < reach && G.release1179.eligible(e, px, py)) {
+          best = e
+          reach = d
+        }
+      }
+      return best
+    }
+
+    // Between two things within reach the prompt must not flicker: the one chosen first stays for a moment.
+    u.extend('world', 'actAt', (prev) => (px, py) => {
+      let e = prev(px, py)
+      if (e && !G.release1179.eligible(e, px, py)) e = nearest(px, py)
+      const map = G.world.id ?? ''
+      const { dir } = G.player
+      const now = clock.tick()
+      const same = held.map === map && held.dir === dir
+      if (held.e && same && now - held.at < HELD && G.release1179.eligible(held.e, px, py)) return held.e
+      if (e !== held.e || !same) Object.assign(held, { e, map, dir, at: now })
+      return e
+    })
+  }),
+]

@@ -1,0 +1,154 @@
+import { join } from '../core/join'
+import { installer } from '../core/units'
+import { DATA, MAPS } from '../data'
+import type { Game } from '../game'
+import type { Entity } from '../world/world.types'
+import type { Acts, Player, ProbeResult } from './cat.types'
+
+/** Doors answer only a cat that stands before them. */
+const aside = (e: Entity, x: number): boolean =>
+  Math.abs(e.x - x) > (e.act === 'vdoor' ? 30 : e.act === 'door' ? 26 : Infinity)
+const top = (e: Entity): number => (e.rect ? e.rect[1] : e.y)
+
+/** Field work that paws can do: ripe or dead crops, and weeds. */
+export const pawWork = (G: Game): { prompt: () => ProbeResult | null; run: () => boolean } => {
+  const crop = () => {
+    const found = G.world.id === 'farm' ? G.farm?.soilAt(...G.player.targetTile())?.crop : null
+    return found && (found.dead || found.stage === 3) ? found : null
+  }
+  const weed = (): Entity | null => {
+    const e = G.world.entAtTile(...G.player.targetTile())
+    return e?.dtype === 'weed' ? e : null
+  }
+  return {
+    prompt: () => {
+      const found = crop()
+      if (!found && !weed()) return null
+      const [tx, ty] = G.player.targetTile()
+      const label = !found ? '拔草' : found.dead ? '清理' : '收获'
+      return { label, x: tx * 32 + 16, y: ty * 32 - (found ? 10 : 4) }
+    },
+    run: () => {
+      const P = G.player
+      const [tx, ty] = P.targetTile()
+      if (crop()) {
+        const pick = (): void => {
+          if (G.farm.harvest(tx, ty)) G.audio?.sfx('harvest')
+        }
+        P.startAction('hop', 0.42, pick, 0.55)
+        return true
+      }
+      const e = weed()
+      if (!e) return false
+      P.startAction('work', 0.46, () => {
+        G.inv.spend(1)
+        P.clearDebris(e)
+      })
+      return true
+    },
+  }
+}
+
+export const interaction = (G: Game): Partial<Player> => {
+  const paws = pawWork(G)
+  return {
+    probe: () => {
+      const [x, y] = G.player.sensor()
+      const person = G.village?.probe(x, y)
+      if (person) return person
+      const e = G.world.actAt(x, y)
+      if (!e?.act) return paws.prompt()
+      if (e.act === 'vdoor' && aside(e, x)) return null
+      const label = G.v110.label(e)
+      if (label) return { label, x: e.x, y: top(e) - 12 }
+      if (e.act.startsWith('mtn_')) return null
+      if (e.act === 'vq') return { label: '', x: e.x, y: e.y - 34 }
+      if (!aside(e, x)) return { label: '', x, y: e.act === 'door' ? e.y - 60 : top(e) - 10 }
+      return paws.prompt()
+    },
+
+    interact: () => {
+      const P = G.player
+      const [x, y] = P.sensor()
+      const person = G.village?.at(x, y)
+      if (person) return G.village!.talk(person)
+      const e = G.world.actAt(x, y)
+      if (e?.act) {
+        if (e.act === 'vq' && G.village) return G.village.act(e)
+        const village = (e.act.startsWith('v') || e.act === 'farmsign') && !aside(e, x)
+        if (village && G.village?.object(e)) return
+        if (!aside(e, x)) return G.acts.run(e)
+      }
+      if (paws.run()) return
+      if (G.world.isWater(...P.targetTile()))
+        return G.ui.say('cat', '喵……', '【河水清清的，能看见小鱼。换上钓竿试试？】')
+      const held = G.inv.sel()
+      if (held && DATA.items[held.id]?.energy) return P.askEat(G.S.sel)
+      P.meow()
+    },
+  }
+}
+
+/** The kinds of the cabin and the yard; every other feature answers through the farm layer's hooks. */
+export const baseActs = (G: Game): Acts => {
+  const open = (show: () => void): void => {
+    G.audio?.sfx('open')
+    show()
+  }
+  const kinds: Record<string, () => void> = {
+    door: () => {
+      const out = MAPS['farm']?.triggers[0]
+      if (out) G.warp(out.warp)
+    },
+    well: () => {
+      G.S.water = DATA.cfg.canCapacity
+      G.audio?.sfx('well')
+      G.ui.hud()
+      G.ui.say('cat', '喵。', '【井水凉凉的。水壶灌满了。】')
+    },
+    mailbox: () => open(() => G.deed?.mailbox()),
+    forge: () => open(() => G.ui.forge?.()),
+    storage: () => G.ui.buildSite?.('storage'),
+    tea: () => G.ui.buildSite?.('tea'),
+    sign: () =>
+      G.ui.say(
+        'sys',
+        '木牌：东边 → 溪桥村',
+        '过溪桥、经渡口一直往东。逢五赶集，县城粮行每季下乡两回。',
+      ),
+    bed: () => {
+      const light = G.S.minutes < 1080
+      const title = light ? '天还亮着呢。要现在就睡觉吗？' : '窝里暖烘烘的。要睡觉吗？'
+      G.ui.choice(title, [
+        [light ? '睡觉（结束今天）' : '睡觉', () => G.day.sleep()],
+        [light ? '再玩会儿' : '再等等'],
+      ])
+    },
+  }
+
+  /** The cabin's welcome: nothing of it is lost, also with a full bag. */
+  const gift = (): void => {
+    G.S.flags['gift'] = true
+    G.inv.hold182('seed_radish', 10)
+    G.inv.hold182('rice_ball', 1)
+    G.audio?.sfx('chest')
+    G.ui.hotbar()
+    G.save.write('chest')
+  }
+
+  return {
+    run: (e) => {
+      if (!e.act) return
+      if (e.act === 'chest' && !G.S.flags['gift']) return gift()
+      if (G.v110.act(e)) return
+      if (Object.hasOwn(kinds, e.act)) kinds[e.act]!()
+    },
+  }
+}
+
+export const installers = [
+  installer('player', (u) => {
+    join(u.G, 'player', interaction(u.G))
+    u.G.acts = baseActs(u.G)
+  }),
+]

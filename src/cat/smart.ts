@@ -1,0 +1,90 @@
+import { join } from '../core/join'
+import { clock } from '../core/now'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import type { Game } from '../game'
+import type { Player } from './cat.types'
+
+const TOOLS = ['hoe', 'can', 'iron_spade']
+
+/** The one action button: interact with what stands ahead, else use what is in hand. */
+export const actionButton = (G: Game): Partial<Player> => {
+  const cast = (): void => {
+    if (!G.fishing) return G.player.meow()
+    if (clock.tick() >= G.fishing.coolUntil) G.fishing.begin()
+  }
+  const refuse = (message: string): void => {
+    G.ui.toast(message, 2)
+    G.audio?.sfx('fail')
+  }
+  const takeUp = (item: string, name: string): boolean => {
+    if (!G.inv.hold(item)) return false
+    G.ui.toast(`拿起了${name}`, 0.9)
+    G.player.useTool()
+    return true
+  }
+
+  /** The player chooses the tool; the button says what is missing. */
+  const explicit = (): void => {
+    const P = G.player
+    const held = G.inv.sel()?.id
+    if (held === 'rod' && P.facingWater()) return cast()
+    if (P.toolPreview()?.ok) return P.useTool()
+    if (G.farm?.canTill(...P.targetTile())) return G.ui.toast('这块草地尚未开垦。先选小锄头，再按互动。', 1.7)
+    if (held && TOOLS.includes(held)) return P.useTool()
+    P.interact()
+  }
+
+  /** Lazy mode: the fitting tool comes out of the bag by itself. */
+  const automatic = (): void => {
+    const P = G.player
+    const held = G.inv.sel()?.id
+    if (held === 'deed' && G.deed) {
+      G.audio?.sfx('open')
+      return G.S.flags['deedSigned'] ? G.deed.catalog() : G.deed.sign()
+    }
+    if (held === 'rod' && P.facingWater()) return cast()
+    if (P.toolPreview()?.ok) return P.useTool()
+
+    const [tx, ty] = P.targetTile()
+    const soil = G.farm?.soilAt(tx, ty)
+    const water = G.S.water
+    const rock = G.v113.rockAt?.(tx, ty)
+    if (rock) {
+      const small = rock.t === 'rock'
+      if (takeUp('iron_spade', '铁锹') || (small && takeUp('hoe', '小锄头'))) return
+      return refuse(small ? '石头挡着。拿锄头或铁锹敲开它。' : '这块大石头太硬，锄头凿不动。要一把铁锹。')
+    }
+    if (G.world.entAtTile(tx, ty) && takeUp('hoe', '小锄头')) return
+    if (G.v110.canalAt(tx, ty)?.silt && takeUp('iron_spade', '铁锹')) return
+    if (soil?.crop?.dead && takeUp('hoe', '小锄头')) return
+    const thirsty = soil && !soil.wet && water > 0
+    if (thirsty && soil.crop && takeUp('can', '竹水壶')) return
+    const source = G.world.isWater(tx, ty) || G.world.actAt(...P.sensor())?.act === 'well'
+    if (source && held === 'can' && water < DATA.cfg.canCapacity) return P.useTool()
+    if (soil && !soil.crop) {
+      const seed = G.S.inv.find((s) => s && DATA.items[s.id]?.type === 'seed')?.id
+      if (seed && takeUp(seed, DATA.items[seed]!.name)) return
+    }
+    if (G.farm?.canTill(tx, ty) && takeUp('hoe', '小锄头')) return
+    if (thirsty && takeUp('can', '竹水壶')) return
+    if (held === 'rod') return G.ui.toast('要面朝水面才能抛竿。', 1.4)
+    if (held !== 'iron_spade' && P.facingWater() && G.inv.count('rod'))
+      return G.ui.toast('想钓鱼？先在快捷栏选中竹钓竿。', 1.8)
+    const reason = G.world.id === 'farm' && G.farm?.reason(tx, ty)
+    if (reason) return refuse(reason)
+    P.useTool()
+  }
+
+  return {
+    smart: () => {
+      const P = G.player
+      P.faceAim()
+      if (P.probe()) return P.interact()
+      if (G.S.settings.lazyMode) automatic()
+      else explicit()
+    },
+  }
+}
+
+export const installers = [installer('player', (u) => void join(u.G, 'player', actionButton(u.G)))]

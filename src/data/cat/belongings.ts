@@ -1,0 +1,154 @@
+import type { Layer } from '../merge'
+import type { ItemDef, Tables } from '../types'
+
+declare module '../types' {
+  interface Tables {
+    /** Wood, the yard's stores and the bag's words. */
+    v113: {
+      wood: string[]
+      readonly woodCap: number
+      readonly shedCap: number
+      shedTakes: string[]
+      teaDry: { max: number; minutes: number }
+      rocks: Record<string, { hp: number; hoe: number; drop: [least: number, most: number] }>
+      types: Record<string, string>
+      buildInfo: Record<string, string>
+    }
+    v119: {
+      tools: {
+        family: Record<string, string[]>
+        /** What an upgrade changes of its item; `energyMul` is the share of a swing's energy really spent. */
+        upgrades: Record<string, { maxDur?: number; energyMul?: number; desc: string }>
+        axe: { energy: number; minutes: number; timber: number; wood: number; shiitake: number }
+      }
+    }
+  }
+  interface FarmTables {
+    carry: { hand: number; speedHand: number }
+  }
+  interface ItemDef {
+    /** Carrying capacity of a worn carrier. */
+    cap?: number
+  }
+  interface CropDef {
+    /** What one piece adds to the carried load; 1 when absent. */
+    weight?: number
+  }
+}
+
+/** What the cat can carry: by hand, with the basket, with the basket's iron hoops. */
+export const CAP = { hand: 40, basket: 100, basket2: 160 }
+
+const items: Record<string, ItemDef> = {
+  basket: {
+    name: '背篓',
+    type: 'carrier',
+    equip: 'back',
+    sell: 30,
+    cap: CAP.basket,
+    desc: `竹篾编的背篓。背着它负重 ${CAP.basket}：菜、粮、矿、木头合在一起算（手抱只有 ${CAP.hand}）。`,
+  },
+  straw_cape: {
+    name: '蓑衣',
+    type: 'carrier',
+    equip: 'coat',
+    sell: 25,
+    desc: '棕丝编的蓑衣。带在身上，雨天干活少费些力气（体力消耗 −30%）。',
+  },
+  bamboo_strip: {
+    name: '篾片',
+    type: 'material',
+    price: 12,
+    sell: 3,
+    desc: '劈好的竹篾，编背篓、编蓑衣都用得上。',
+  },
+  wood: {
+    name: '木柴',
+    type: 'material',
+    price: 12,
+    sell: 2,
+    desc: '劈好的木柴，盖房生火都用得上。扛在身上算进负重，淋不湿。',
+  },
+  wood_wet: {
+    name: '湿柴',
+    type: 'material',
+    sell: 1,
+    desc: '淋了雨的木柴，点不着，也做不了活。放进木料棚晾一夜，或者在茶歇小屋的炉边烘干。',
+  },
+  timber: {
+    name: '木料',
+    type: 'material',
+    price: 30,
+    sell: 8,
+    desc: '刨好的方木料，木工台上用木柴加工而来。和木柴一样占小猫的扛木头份额。',
+  },
+}
+
+export const belongings = {
+  items,
+  v110: { carry: { hand: CAP.hand, speedHand: 0.86 } },
+  v113: {
+    wood: ['wood', 'wood_wet', 'timber'],
+    woodCap: 12,
+    shedCap: 200,
+    shedTakes: ['wood', 'wood_wet', 'timber', 'green_bamboo', 'bamboo_strip'],
+    teaDry: { max: 8, minutes: 30 },
+    rocks: {
+      rock: { hp: 3, hoe: 4, drop: [2, 3] },
+      rock_big: { hp: 5, hoe: 0, drop: [5, 7] },
+    },
+    types: {
+      tool: '工具',
+      seed: '种子',
+      crop: '作物',
+      fish: '鱼获',
+      material: '材料',
+      food: '吃食',
+      placeable: '摆件',
+      carrier: '随身',
+      fert: '肥料',
+      key: '契据',
+    },
+    buildInfo: {
+      forge: '打铁锹、铁钉、竹篱和庭灯。',
+      storage:
+        '堆放木头：木柴、木料、青竹、篾片，最多 200 件。雨淋不着，湿柴放进来晾一夜就干。小院里的铁匠台、木工台、篾匠凳和营造都会直接取用棚里的料。',
+      tea: '每天坐下喝一盏茶，恢复体力；炉边还能烘干湿柴。',
+      wood: '把木柴刨成木料，做闸板。',
+      bamboo: '劈篾片，编背篓、蓑衣。',
+      jiegao: '一口浇田的水井，井边 4 格内的水渠都有水源。',
+      compost1: '丢满十捆杂草，封泥沤七天，起十份沤肥。',
+      compost2: '丢满十捆杂草，封泥沤七天，起十份沤肥。',
+      granary: '存放菜、粮和肥料，最多 160 件；加了铁箍能装 320 件。',
+    },
+  },
+  v119: {
+    tools: {
+      // best first
+      family: {
+        hoe: ['steel_hoe', 'iron_hoe', 'hoe'],
+        iron_spade: ['steel_spade', 'iron_spade'],
+        iron_machete: ['steel_machete', 'iron_machete'],
+      },
+      upgrades: {
+        iron_hoe: {
+          maxDur: 220,
+          energyMul: 0.75,
+          desc: '铁锄头，开垦、清杂、敲石都比小锄头省两成半体力，也更耐用。找秦铁匠修。',
+        },
+        steel_hoe: {
+          maxDur: 320,
+          energyMul: 0.5,
+          desc: '精钢锄头，同样的活只花一半体力，刃口耐磨。找秦铁匠修。',
+        },
+        steel_spade: {
+          maxDur: 260,
+          energyMul: 0.75,
+          desc: '精钢打的锹，挖渠、清淤、凿冰洞都省两成半体力，更耐用。找秦铁匠修。',
+        },
+        iron_axe: { desc: '铁斧，山里的倒木一斧就劈开，体力更省，木料也出得多。' },
+      },
+      axe: { energy: 3, minutes: 0.4, timber: 2, wood: 3, shiitake: 0.35 },
+    },
+  },
+} satisfies Layer<Tables>
