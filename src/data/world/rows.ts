@@ -1,0 +1,41 @@
+import type { Box, SpriteDef } from '../types'
+
+type Look = Pick<SpriteDef, 'flat' | 'frames' | 'light' | 'sink'> & {
+  /** A roof or crown, drawn over whoever stands behind and fading for the cat. */
+  top?: true
+  /** Column of the foot point, where it isn't the middle. */
+  footX?: number
+}
+/** Size, row of the foot point, and what touches the ground: half its width and its depth, or a whole box. */
+export type Row = readonly [
+  w: number,
+  h: number,
+  footY: number,
+  base?: readonly [halfWidth: number, depth: number] | Box | null,
+  look?: Look,
+]
+
+/** Sprite records whose pictures are named after their keys. */
+export function sprites<K extends string>(
+  folder: string,
+  rows: Record<K, Row>,
+  version = '',
+): Record<K, SpriteDef> {
+  const out = {} as Record<K, SpriteDef>
+  for (const key of Object.keys(rows) as K[]) {
+    const [w, h, footY, base, { top, footX = w / 2, ...look } = {}] = rows[key]
+    const picture = `assets/${folder}/${key}`
+    const sprite: SpriteDef = {
+      body: `${picture}.webp${version}`,
+      w,
+      h,
+      foot: [footX, footY],
+      fade: !!top,
+      ...look,
+    }
+    if (top) sprite.top = `${picture}_top.webp${version}`
+    if (base) sprite.collide = base.length === 4 ? base : [-base[0], -base[1], base[0], 0]
+    out[key] = sprite
+  }
+  return out
+}
