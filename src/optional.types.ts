@@ -11,9 +11,14 @@ export interface AudioModule {
   /** Puts `vol` into force. */
   applyVolume: () => void
   update: (elapsed: number, env: unknown) => void
+  /** Synthesised voices: what, for how many seconds, and whatever else the voice needs. */
+  tone: Voice
+  burst: Voice
+  pluck: Voice
   /** The page's sound output; absent before the first gesture. */
   ctx?: AudioContext
 }
+export type Voice = (what: number, seconds?: number, ...rest: never[]) => void
 type GroundPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
 export interface Fx {
   id: string | null

@@ -50,17 +50,4 @@ export const installers = [
     u.G.r181 = makeRecord(u.G)
     storage.remove('fw181_diag')
   }),
-  installer('v181_core', (u) => {
-    const { G } = u
-    u.extend('player', 'updateAction', (prev) => (dt) => {
-      try {
-        prev(dt)
-      } catch (error) {
-        const { player } = G
-        Object.assign(player, { state: 'move', action: null, vx: 0, vy: 0 })
-        console.error('player.updateAction', error)
-        G.r181.record('A', String(error), 'player.updateAction')
-      }
-    })
-  }),
 ]

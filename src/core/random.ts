@@ -5,7 +5,10 @@ export const random = (): number => source()
 
 /** A repeatable stream of numbers on [0, 1) for tests and long runs; without a seed, the platform's again. */
 export function seedRandom(seed?: number): void {
-  if (seed === undefined) { source = Math.random; return }
+  if (seed === undefined) {
+    source = Math.random
+    return
+  }
   let a = seed >>> 0
   source = () => {
     a = (a + 0x6d2b79f5) >>> 0

@@ -34,7 +34,7 @@ export function bindStick(G: Game): void {
   let heardAt = 0
   let knobX = 0
   let knobY = 0
-  let drawing = 0
+  let drawing = false
 
   const place = ([x, y]: Point): void => {
     const size = 2 * stickRadius(G) + 20
@@ -44,8 +44,10 @@ export function bindStick(G: Game): void {
   const moveKnob = (x: number, y: number): void => {
     knobX = x
     knobY = y
-    drawing ||= requestAnimationFrame(() => {
-      drawing = 0
+    if (drawing) return
+    drawing = true
+    requestAnimationFrame(() => {
+      drawing = false
       knob.style.transform = `translate(${knobX}px, ${knobY}px)`
     })
   }

@@ -11,27 +11,53 @@ export interface Unit {
   readonly G: Game
   /** Puts `wrap(previous)` in front. Returns false when the module or operation is missing. */
   extend<M extends keyof Game, K extends OpName<Module<M>>>(
-    module: M, op: K, wrap: (prev: Op<Module<M>, K>) => Op<Module<M>, K>): boolean
+    module: M,
+    op: K,
+    wrap: (prev: Op<Module<M>, K>) => Op<Module<M>, K>,
+  ): boolean
   /** Takes the operation over: earlier layers no longer run. */
-  replace<M extends keyof Game, K extends OpName<Module<M>>>(module: M, op: K, next: Op<Module<M>, K>): boolean
+  replace<M extends keyof Game, K extends OpName<Module<M>>>(
+    module: M,
+    op: K,
+    next: Op<Module<M>, K>,
+  ): boolean
 }
-export interface Installer { readonly unit: UnitName; readonly step: number; readonly install: (u: Unit) => void }
+export interface Installer {
+  readonly unit: UnitName
+  readonly step: number
+  readonly install: (u: Unit) => void
+}
 
 /** One feature file's share of a unit; `step` orders the shares of one unit. */
-export const installer = (unit: UnitName, install: Installer['install'], step = 0): Installer => ({ unit, step, install })
+export const installer = (unit: UnitName, install: Installer['install'], step = 0): Installer => ({
+  unit,
+  step,
+  install,
+})
 
-export interface Report { readonly layers: Map<string, string[]>; readonly skipped: string[] }
+export interface Report {
+  readonly layers: Map<string, string[]>
+  readonly skipped: string[]
+}
 
 export function installAll(G: Game, installers: readonly Installer[]): Report {
   const report: Report = { layers: new Map(), skipped: [] }
   const at = (i: Installer): number => UNIT_ORDER.indexOf(i.unit)
   for (const { unit, step, install } of [...installers].sort((a, b) => at(a) - at(b) || a.step - b.step)) {
     const label = `${unit}#${step}`
-    const put = (module: keyof Game, op: PropertyKey, make: (prev: AnyOp) => AnyOp, fresh: boolean): boolean => {
+    const put = (
+      module: keyof Game,
+      op: PropertyKey,
+      make: (prev: AnyOp) => AnyOp,
+      fresh: boolean,
+    ): boolean => {
       const key = `${module}.${String(op)}`
       const target = G[module] as Record<PropertyKey, AnyOp> | undefined
       const prev = target?.[op]
-      if (!target || !prev) { report.skipped.push(`${label} ${key}`); return false }
+      if (!target || !prev) {
+        report.skipped.push(`${label} ${key}`)
+        return false
+      }
       const below = report.layers.get(key) ?? []
       if (below[0] === label) throw new Error(`${key}: two layers of ${label}; give one file a later step`)
       target[op] = make(prev)

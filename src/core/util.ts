@@ -30,11 +30,15 @@ export const util = {
     return `${two(Math.floor(m / 60) % 24)}:${two(m % 60)}`
   },
   dayName: (d: number): string =>
-    d <= 10 ? `初${NUMERALS[d - 1]}`
-    : d < 20 ? `十${NUMERALS[d - 11]}`
-    : d === 20 ? '二十'
-    : d < 30 ? `廿${NUMERALS[d - 21]}`
-    : '三十',
+    d <= 10
+      ? `初${NUMERALS[d - 1]}`
+      : d < 20
+        ? `十${NUMERALS[d - 11]}`
+        : d === 20
+          ? '二十'
+          : d < 30
+            ? `廿${NUMERALS[d - 21]}`
+            : '三十',
   weighted: <T>(list: readonly (readonly [T, number])[]): T => {
     let r = random() * list.reduce((sum, [, w]) => sum + w, 0)
     for (const [value, w] of list) if ((r -= w) <= 0) return value
@@ -42,7 +46,9 @@ export const util = {
   },
   /** 1 贯 is 1000 文. */
   money: (n: number): string => {
-    const all = Math.abs(Math.round(n)), guan = Math.floor(all / 1000), wen = all % 1000
+    const all = Math.abs(Math.round(n)),
+      guan = Math.floor(all / 1000),
+      wen = all % 1000
     const text = guan === 0 ? `${wen} 文` : `${guan} 贯${wen ? ` ${wen} 文` : ''}`
     return Math.round(n) < 0 ? `−${text}` : text
   },
