@@ -1,8 +1,9 @@
 import { mergeLayers } from './merge'
+import { farmCrops } from './farm/crops'
 import { farmLayer } from './farm/layer'
 import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
 import type { Tables } from './types'
 
 /** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([farmLayer, wildLand, belongings])
+export const tables = mergeLayers<Tables>([farmLayer, farmCrops, wildLand, belongings])

@@ -109,7 +109,7 @@ export function seedInfo(seed: string): string {
 /** Seeds without words of their own always tell today's sowing advice. */
 function describeSeeds(): void {
   for (const [id, item] of Object.entries(DATA.items))
-    if (item.type === 'seed' && !item.desc)
+    if (item.type === 'seed' && !('desc' in item))
       Object.defineProperty(item, 'desc', { enumerable: true, get: () => seedInfo(id), set: () => {} })
 }
 

@@ -58,7 +58,7 @@ function fair(): void {
 
 /** What the yard's and the village's things offer, by their interaction kind. */
 const INTERACTIONS: Record<string, Interaction> = {
-  granary: { label: () => '粮囤', act: opens(() => G.ui110.granary()) },
+  granary: { label: () => '粮囤', act: opens(() => G.ui110.granary?.()) },
   burn: {
     label: () => ['烧荒堆', '还在烧', '收草木灰'][G.S.farm.burn.st]!,
     act: burnAct,

@@ -208,6 +208,21 @@ const ROWS: Record<string, Row> = {
   },
 }
 
+/** When the first crops of the game may be sown. */
+const OLD_CROPS: Record<string, Partial<CropDef>> = {
+  radish: {
+    seasons: [SPRING, AUTUMN],
+    win: [
+      [0, 5],
+      [12, 15],
+    ],
+  },
+  bokchoy: { win: [[0, 5]] },
+  scallion: { win: [[0, 5]] },
+  strawberry: { win: [[0, 4]] },
+  soybean: { win: [[4, 7]] },
+}
+
 /** Gives every crop that lacks one the finer twin of its harvest, worth half as much again. */
 export function addQualityTwins(tables: Tables): void {
   for (const { item } of Object.values(tables.crops)) {
@@ -236,18 +251,7 @@ function addRow(tables: Tables, id: string, row: Row): void {
 }
 
 export const farmCrops: Layer<Tables> = (tables) => {
-  const { radish, bokchoy, scallion, strawberry, soybean } = tables.crops
-  Object.assign(radish!, {
-    seasons: [SPRING, AUTUMN],
-    win: [
-      [0, 5],
-      [12, 15],
-    ],
-  })
-  bokchoy!.win = [[0, 5]]
-  scallion!.win = [[0, 5]]
-  strawberry!.win = [[0, 4]]
-  soybean!.win = [[4, 7]]
+  for (const [id, more] of Object.entries(OLD_CROPS)) Object.assign(tables.crops[id] ?? {}, more)
   for (const [id, row] of Object.entries(ROWS)) addRow(tables, id, row)
   tables.items.rice_clean = {
     name: '白米',

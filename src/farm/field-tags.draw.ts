@@ -1,0 +1,141 @@
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import { G } from '../game'
+import type { Ctx } from '../core/core.types'
+import type { Crop, Soil } from '../core/state'
+import { surface } from '../world/surfaces'
+import { WINTER } from './crop-seasons'
+import { chipShown, soilState } from './soil-chip'
+import { tileKey } from './tiles'
+
+const FONT = '500 10px "Noto Sans SC", sans-serif'
+const HEIGHT = 13
+const MARGIN = 40
+
+interface Look {
+  color: string
+  paper: string
+  /** Opacity of the whole tag. */
+  alpha: number
+  /** A hollow drop of water before the text. */
+  drop?: boolean
+}
+const tags = new Map<string, HTMLCanvasElement>()
+
+function dropOfWater(ctx: Ctx, x: number, y: number, color: string): void {
+  ctx.beginPath()
+  ctx.moveTo(x, y - 3.4)
+  ctx.quadraticCurveTo(x + 3.2, y + 0.6, x, y + 3)
+  ctx.quadraticCurveTo(x - 3.2, y + 0.6, x, y - 3.4)
+  ctx.strokeStyle = color
+  ctx.stroke()
+}
+
+/** A little paper tag; each look is written once and then only copied. */
+function tag(text: string, { color, paper, alpha, drop = false }: Look): HTMLCanvasElement {
+  const key = `${text}|${color}|${paper}|${drop}`
+  const known = tags.get(key)
+  if (known) return known
+  const [probe, measure] = surface(1, 1)
+  measure.font = FONT
+  const left = drop ? 11 : 3
+  const [cv, ctx] = surface(Math.round(measure.measureText(text).width) + left + 3, HEIGHT)
+  probe.width = 0
+  ctx.fillStyle = paper
+  ctx.globalAlpha = alpha
+  ctx.fillRect(0, 0, cv.width, HEIGHT)
+  ctx.strokeStyle = color
+  ctx.strokeRect(0.5, 0.5, cv.width - 1, HEIGHT - 1)
+  ctx.globalAlpha = 1
+  if (drop) dropOfWater(ctx, 6, 6.5, '#b4492b')
+  ctx.font = FONT
+  ctx.textBaseline = 'middle'
+  ctx.fillStyle = color
+  ctx.fillText(text, left, 7)
+  // a font that hasn't arrived yet is written again later
+  if (!document.fonts || document.fonts.check(FONT, text)) tags.set(key, cv)
+  return cv
+}
+
+/** Every tilled tile in view, with a little room around it. */
+function eachTile(draw: (soil: Soil, tx: number, ty: number) => void): void {
+  const { camera, view } = G
+  const { soil } = G.S.farm
+  const x1 = Math.floor((camera.x + view.w + MARGIN) / 32)
+  const y1 = Math.floor((camera.y + view.h + MARGIN) / 32)
+  for (let ty = Math.ceil((camera.y - MARGIN) / 32); ty <= y1; ty++)
+    for (let tx = Math.ceil((camera.x - MARGIN) / 32); tx <= x1; tx++) {
+      const tile = soil[tileKey(tx, ty)]
+      if (tile) draw(tile, tx, ty)
+    }
+}
+
+const centred = (ctx: Ctx, cv: HTMLCanvasElement, x: number, y: number): void =>
+  ctx.drawImage(cv, Math.round(x - cv.width / 2), Math.round(y))
+
+function drawSoilState(ctx: Ctx): void {
+  const { poor, rich } = DATA.v110.fert
+  eachTile((soil, tx, ty) => {
+    const x = tx * 32
+    const y = ty * 32
+    const { tag: word, color, fert } = soilState(soil)
+    ctx.fillStyle = 'rgba(40, 34, 24, 0.45)'
+    ctx.fillRect(x + 4, y + 27, 24, 4)
+    ctx.fillStyle = fert < poor ? '#c0643c' : fert >= rich ? '#4f8a3a' : '#c9b45a'
+    ctx.fillRect(x + 5, y + 28, Math.max(1, Math.round((22 * fert) / 100)), 2)
+    if (word) centred(ctx, tag(word, { color, paper: 'rgb(247, 240, 222)', alpha: 0.94 }), x + 16, y + 1)
+    else if (soil.crop && soil.wet) {
+      ctx.fillStyle = 'rgba(84, 161, 169, 0.9)'
+      ctx.beginPath()
+      ctx.arc(x + 26, y + 5, 2.6, 0, Math.PI * 2)
+      ctx.fill()
+    }
+  })
+}
+
+const INK = '#392E26'
+function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | null {
+  const look = { paper: 'rgb(247, 240, 222)', alpha: 0.72 }
+  // the soil's own tags say these already
+  const dense = G.ui182.soil
+  if (crop.dead) return dense ? null : tag('枯', { ...look, color: '#6f6a5a' })
+  if (crop.stage >= 3) return dense ? null : tag('可收', { ...look, color: '#9a6a0a' })
+  const days = G.v191.cook.daysLeft(crop)
+  const thirsty = !wet && G.S.season !== WINTER
+  return tag(days > 0 ? `${days}天` : '—', {
+    ...look,
+    color: thirsty ? '#8d3322' : INK,
+    drop: thirsty && !dense,
+  })
+}
+function drawDays(ctx: Ctx): void {
+  eachTile(({ crop, wet }, tx, ty) => {
+    const cv = crop && dayTag(crop, wet)
+    if (cv) centred(ctx, cv, tx * 32 + 16, ty * 32 - 1 - HEIGHT / 2)
+  })
+}
+
+let reported = false
+
+export const installers = [
+  installer('v182_farm', (u) => {
+    u.extend('player', 'drawOverhead', (prev) => (ctx) => {
+      prev(ctx)
+      if (G.ui182.soil && G.world.id === 'farm' && chipShown()) drawSoilState(ctx)
+    })
+  }),
+  installer('v191_cook', (u) => {
+    u.extend('player', 'drawOverhead', (prev) => (ctx) => {
+      prev(ctx)
+      if (!G.v191.cook.opt.days || G.world.id !== 'farm') return
+      if (!document.body.classList.contains('playing')) return
+      try {
+        drawDays(ctx)
+      } catch (error) {
+        if (reported) return
+        reported = true
+        G.r181.record('W', `crop tags: ${error}`, 'farm/field-tags')
+      }
+    })
+  }),
+]
