@@ -1,5 +1,5 @@
 import type { Aim, Ctx } from '../core/core.types'
-import type { BagSlot, State } from '../core/state'
+import type { BagSlot, State, YardPiece } from '../core/state'
 import type { Rect } from '../core/util'
 import type { Dir, Point } from '../data/types'
 import type { Markup } from '../interface/html'
@@ -143,6 +143,8 @@ export interface Vault {
   plan: (v: Vec) => VaultPlan | null
   emptyCell: (tx: number, ty: number, permit?: ReadonlySet<Entity>) => boolean
   low: (e: Entity) => boolean
+  /** Carries the cat to the share `f` of a planned leap; false when something is in the way. */
+  fly: (plan: VaultPlan, f: number) => boolean
 }
 export interface Reticle {
   lastPounce: number
@@ -355,11 +357,6 @@ export interface Sorting {
   sortObject: (record: Record<string, number>) => void
   attachSort: (panel: HTMLElement, sort: () => void, reopen: () => void) => void
 }
-export interface Crate {
-  id: string
-  inv?: Record<string, number>
-  open?: boolean
-}
 export interface ToolShed {
   POS: { tx: number; ty: number }
   caps: readonly number[]
@@ -373,7 +370,9 @@ export interface ToolShed {
   take: (entry: number) => void
 }
 export interface FieldStores {
-  openCrate: (piece?: Crate) => void
+  /** Makes the yard's pieces anew; with the yard's layout. */
+  addPieces?: () => void
+  openCrate: (piece?: YardPiece) => void
   crateMove: (id: string, n: number) => void
   shed: ToolShed
 }

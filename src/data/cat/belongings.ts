@@ -23,6 +23,16 @@ declare module '../types' {
       }
     }
   }
+  interface Tables {
+    /** Crafts that villagers teach. */
+    recipes?: Record<string, Recipe>
+  }
+  interface Recipe {
+    name: string
+    desc: string
+    /** The bench's name. */
+    where: string
+  }
   interface FarmTables {
     carry: { hand: number; speedHand: number }
   }

@@ -1,0 +1,31 @@
+import { clock } from '../core/now'
+import { installer } from '../core/units'
+import { holdsFieldTool } from './fences'
+
+const WORK = new Set(['till', 'seed', 'water', 'clear'])
+
+/** With the button held, a cat walking along a row works every tile that needs it. */
+export const installers = [
+  installer(
+    'v120_feel',
+    (u) => {
+      const { G } = u
+      u.extend('player', 'update', (prev) => (dt) => {
+        const P = G.player
+        const feel = G.feel120
+        const open = feel.until > clock.tick() && P.state === 'move' && G.world.id === 'farm'
+        if (!open || G.ui.blocking() || G.transition.busy) return prev(dt)
+        if (!G.input.holdUse()) feel.until = 0
+        else if (P.repeatT <= 0 && holdsFieldTool(G)) {
+          const p = P.toolPreview()
+          if (p?.ok && WORK.has(p.kind)) {
+            feel.until = 0
+            return P.useTool()
+          }
+        }
+        prev(dt)
+      })
+    },
+    1,
+  ),
+]
