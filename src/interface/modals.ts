@@ -37,7 +37,7 @@ export const modals: Pick<Ui, 'modals' | 'blocking' | 'open' | 'close' | 'closeA
     ui.choiceOpts = null
     ui.panelName = null
     ui.onPanelClose = null
-    while (ui.modals.length) ui.close(ui.modals.at(-1)!)
+    while (ui.modals.length) ui.close(ui.modals[ui.modals.length - 1]!)
     markModals()
   },
 }
