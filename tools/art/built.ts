@@ -2,6 +2,9 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { createCanvas, loadImage } from '@napi-rs/canvas'
+import { farmPictures } from '../../src/data/farm/pictures'
+import { worldPictures } from '../../src/data/world/manifest'
+import type { SpriteDef } from '../../src/data/types'
 import { ASSETS } from './jobs'
 import { Picture } from './kit/picture'
 import type { Sprite } from './kit/sprite'
@@ -21,20 +24,24 @@ export async function builtPicture(path: string): Promise<Picture> {
   return new Picture(image.width, image.height, g.getImageData(0, 0, image.width, image.height).data)
 }
 
-/** Every sprite that was built, by its key. */
+/** The file that a path of the game's tables names. */
+export const fileOf = (path: string) => path.replace(/^assets\//, '').replace(/\?.*$/, '')
+
+/** Every thing of the game whose picture is built, by its key. */
 export async function builtSprites(): Promise<Record<string, Sprite>> {
-  const sprites: Record<string, Sprite> = {}
-  for (const folder of readdirSync(ASSETS)) {
-    const list = join(ASSETS, folder, 'sprites.json')
-    if (!existsSync(list)) continue
-    for (const [key, record] of Object.entries<any>(JSON.parse(readFileSync(list, 'utf8')))) {
-      const body = await builtPicture(`${folder}/${key}.png`)
+  const sprites: Record<string, Sprite> = {},
+    files = new Set(builtFiles())
+  const read = (path?: string) => (path && files.has(fileOf(path)) ? builtPicture(fileOf(path)) : undefined)
+  const rows: Record<string, SpriteDef> = { ...worldPictures.objects, ...farmPictures.objects }
+  for (const [key, row] of Object.entries(rows)) {
+    const body = await read(row.body)
+    if (body)
       sprites[key] = {
-        ...record,
+        ...row,
+        base: row.collide ?? [-row.w * 0.3, -5, row.w * 0.3, 0],
         body,
-        top: record.top ? await builtPicture(`${folder}/${key}_top.png`) : undefined,
+        top: await read(row.top),
       }
-    }
   }
   return sprites
 }

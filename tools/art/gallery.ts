@@ -37,12 +37,12 @@ for (const [name, view] of views) save(`scene_${name}.png`, enlarge(view, 2).toB
 const folders: Record<string, string[]> = {}
 const files = builtFiles()
 for (const file of files) {
-  if (file.endsWith('_top.png')) continue
+  if (/_top\.\w+$/.test(file)) continue
   const { w, h } = await builtPicture(file),
     name = file.split('/').pop()!,
     url = `../public/assets/${file}`
   // a roof or crown lies over its body, as in the game
-  const top = file.replace('.png', '_top.png'),
+  const top = file.replace(/(\.\w+)$/, '_top$1'),
     over = top !== file && files.includes(top) ? `../public/assets/${top}` : ''
   const source = over ? `src="${over}" style="background: url(${url}) 0 0 / 100%"` : `src="${url}"`
   const zooms = w * h > 200_000 ? [1] : [1, 4]

@@ -41,13 +41,13 @@ async function find(wanted: string): Promise<Shown[]> {
         .at(-1) === name,
   )
   const found = (exact.length ? exact : files.filter((file) => file.includes(name!))).filter(
-    (file) => !file.endsWith('_top.png'),
+    (file) => !/_top\.\w+$/.test(file),
   )
   if (!found.length) throw new Error(`no built picture is called ${name}: run npm run art first`)
   return Promise.all(
     found.map(async (file) => {
       let picture = await builtPicture(file)
-      const top = file.replace('.png', '_top.png')
+      const top = file.replace(/(\.\w+)$/, '_top$1')
       if (files.includes(top)) picture.blit(await builtPicture(top), 0, 0)
       if (cut) {
         const [x = 0, y = 0, w = 64, h = 64] = cut.split(',').map(Number)

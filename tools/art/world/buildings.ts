@@ -1,22 +1,8 @@
-import { board, boards, eaveShade, lattice, plaster, roof } from './joinery'
+import { board, boards, eaveShade, lattice, plaster, plinth, roof } from './joinery'
 import { hash, noise } from '../kit/noise'
 import { Picture, tone } from '../kit/picture'
 import type { Sprite } from '../kit/sprite'
 
-function plinth(p: Picture, x: number, y: number, w: number, h: number) {
-  for (let i = 0, k = 0; i < w; k++) {
-    const n = 9 + Math.floor(hash(k, x, 5) * 9),
-      t = hash(k, y, 6)
-    for (let a = 0; a < n && i + a < w; a++)
-      for (let j = 0; j < h; j++)
-        p.put(
-          x + i + a,
-          y + j,
-          tone('stone', a === n - 1 || j === h - 1 ? 1.2 : 2.9 + t * 0.9 + (j === 0 ? 1 : 0)),
-        )
-    i += n
-  }
-}
 function doors(
   p: Picture,
   cx: number,

@@ -174,3 +174,18 @@ export function disc(
       if (u * u + v * v <= 1) p.put(x, y, tone(ramp, f(u, v)))
     }
 }
+/** The foot of a wall: one course of cut stone. */
+export function plinth(p: Picture, x: number, y: number, w: number, h: number) {
+  for (let i = 0, k = 0; i < w; k++) {
+    const n = 9 + Math.floor(hash(k, x, 5) * 9),
+      t = hash(k, y, 6)
+    for (let a = 0; a < n && i + a < w; a++)
+      for (let j = 0; j < h; j++)
+        p.put(
+          x + i + a,
+          y + j,
+          tone('stone', a === n - 1 || j === h - 1 ? 1.2 : 2.9 + t * 0.9 + (j === 0 ? 1 : 0)),
+        )
+    i += n
+  }
+}
