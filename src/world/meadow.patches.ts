@@ -47,6 +47,7 @@ const FLOWERS = [
 /** Every draw of `g` is a step of one repeatable stream: their order is part of the picture. */
 function paintBare(ctx: Ctx, { x, y, r }: Spot, earth: CanvasPattern | string, g: () => number): void {
   const R = r + 8
+  const fray = waveNoise(900 + x)
   const inner: [number, number][] = []
   const outer: [number, number][] = []
   ctx.fillStyle = earth
@@ -54,7 +55,7 @@ function paintBare(ctx: Ctx, { x, y, r }: Spot, earth: CanvasPattern | string, g
     for (let dx = -1.5 * R; dx <= 1.5 * R; dx += 2) {
       const px = Math.round(x + dx)
       const py = Math.round(y + dy)
-      const e = Math.hypot(dx / 1.5, dy) / r + (waveNoise((x + dx) / 16, (y + dy) / 16, 900 + x) - 0.5) * 0.5
+      const e = Math.hypot(dx / 1.5, dy) / r + (fray((x + dx) / 16, (y + dy) / 16) - 0.5) * 0.5
       if (e < 0.86) {
         ctx.fillRect(px, py, 2, 2)
         if (e > 0.76) inner.push([px, py])

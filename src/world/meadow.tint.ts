@@ -1,6 +1,6 @@
 import { groundKind } from './ground-warp'
 import { type Letters, steps } from './letters'
-import { fractalNoise, waveNoise } from './noise'
+import { type Noise, fractalNoise, waveNoise } from './noise'
 
 /** The grass is tinted in squares of this many pixels. */
 export const BLOCK = 4
@@ -36,6 +36,15 @@ class Glass {
     this.r = this.g = this.b = this.a = 0
   }
 }
+/** The drifts that colour the grass, by a point of the map. */
+function drifts(): Record<'lush' | 'dry' | 'clover', Noise> {
+  const [lush, dry, clover] = [fractalNoise(3), fractalNoise(7), fractalNoise(13)] as const
+  return {
+    lush: (x, y) => lush(x / 230, y / 230),
+    dry: (x, y) => dry(x / 260 + 40, y / 260 + 11),
+    clover: (x, y) => clover(x / 90 + 7, y / 90 + 3),
+  }
+}
 const ramp = (v: number, a: number, b: number): number => Math.min(1, Math.max(0, (v - a) / (b - a)))
 const threshold = (bx: number, by: number): number => DITHER[by & 1]![bx & 1]!
 
@@ -58,6 +67,8 @@ export function tintByGround(
   const toForest = steps(w, h, (x, y) => letters.at(x * BLOCK, y * BLOCK) === 'F')
   const out = new Uint8ClampedArray(4 * w * h)
   const glass = new Glass()
+  const drift = drifts()
+  const trodden = waveNoise(21)
   for (let by = 0; by < h; by++)
     for (let bx = 0; bx < w; bx++) {
       const i = by * w + bx
@@ -68,16 +79,15 @@ export function tintByGround(
       // Turned against the tiles, so that no drift runs along them.
       const qx = 0.8 * px + 0.6 * py
       const qy = 0.8 * py - 0.6 * px
-      glass.lay(LUSH, ramp(fractalNoise(qx / 230, qy / 230, 3), 0.5, 0.66) * 0.28)
-      glass.lay(DRY, ramp(fractalNoise(qx / 260 + 40, qy / 260 + 11, 7), 0.55, 0.7) * 0.26)
-      glass.lay(CLOVER, ramp(fractalNoise(qx / 90 + 7, qy / 90 + 3, 13), 0.64, 0.74) * 0.18)
+      glass.lay(LUSH, ramp(drift.lush(qx, qy), 0.5, 0.66) * 0.28)
+      glass.lay(DRY, ramp(drift.dry(qx, qy), 0.55, 0.7) * 0.26)
+      glass.lay(CLOVER, ramp(drift.clover(qx, qy), 0.64, 0.74) * 0.18)
       const damp = 1 - (toWater[i]! * BLOCK) / 32 / 2.6
       if (damp > 0 && damp > 0.6 * th) glass.lay(DAMP, 0.3 * damp)
       const shady = 1 - (toForest[i]! * BLOCK) / 32 / 2.2
       if (shady > 0 && shady > 0.5 * th) glass.lay(SHADY, 0.3 * shady)
       const worn = 1 - toDirt[i]! / 7
-      if (worn > 0 && worn * (0.6 + 0.8 * waveNoise(px / 20, py / 20, 21)) > 0.9 * th)
-        glass.lay(WORN, 0.13 * worn)
+      if (worn > 0 && worn * (0.6 + 0.8 * trodden(px / 20, py / 20)) > 0.9 * th) glass.lay(WORN, 0.13 * worn)
       glass.put(out, i)
     }
   return out
@@ -90,17 +100,18 @@ export function tintByLetters(w: number, h: number, letters: Letters): Uint8Clam
   const toRoad = letters.distance('DPST')
   const out = new Uint8ClampedArray(4 * w * h)
   const glass = new Glass()
+  const drift = drifts()
   for (let by = 0; by < h; by++)
     for (let bx = 0; bx < w; bx++) {
       const x = bx * BLOCK + 2
       const y = by * BLOCK + 2
       if (letters.at(x, y) !== 'G') continue
       const th = threshold(bx, by)
-      const lush = fractalNoise(x / 230, y / 230, 3)
-      const dry = fractalNoise(x / 260 + 40, y / 260 + 11, 7)
+      const lush = drift.lush(x, y)
+      const dry = drift.dry(x, y)
       if (lush > 0.56 + 0.06 * th) glass.lay(LUSH, lush > 0.63 ? 0.3 : 0.18)
       if (dry > 0.6 + 0.06 * th) glass.lay(DRY, dry > 0.66 ? 0.3 : 0.17)
-      if (fractalNoise(x / 90 + 7, y / 90 + 3, 13) > 0.68 + 0.05 * th) glass.lay(CLOVER, 0.2)
+      if (drift.clover(x, y) > 0.68 + 0.05 * th) glass.lay(CLOVER, 0.2)
       const damp = 1 - toWater(x, y) / 2.6
       if (damp > 0 && damp > 0.6 * th) glass.lay(DAMP, 0.3 * damp)
       const shady = 1 - toForest(x, y) / 2.2

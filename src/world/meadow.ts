@@ -6,7 +6,6 @@ import { Letters } from './letters'
 import { paintPatches, type Patch } from './meadow.patches'
 import { BLOCK, tintByGround, tintByLetters } from './meadow.tint'
 import { addTufts } from './meadow.tufts'
-import { forgetNoise } from './noise'
 import { free, fromPixels, readPixels, surface } from './surfaces'
 import type { World } from './world.types'
 
@@ -77,7 +76,6 @@ export class Meadow {
       this.G.world.ents,
       (earth && ctx.createPattern(earth, 'repeat')) || '#c4a27c',
     )
-    forgetNoise()
     return cv
   }
 

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { installAll, installer } from '../core/units'
+import { util } from '../core/util'
+import { MAPS } from '../data'
+import type { Game } from '../game'
+import { installers } from './world'
+
+const STEP = 4
+const AHEAD = 22
+
+function open(id: string): Game {
+  const G = { util, assets: { img: {} }, S: { farm: { debris: [], placed: [] } } } as unknown as Game
+  G.v110 = { onLoad: () => {} } as unknown as Game['v110']
+  installAll(G, [installer('core', () => {}), ...installers])
+  G.world.load(id)
+  return G
+}
+
+/** Every point, on a grid of four pixels, that the cat can walk to. */
+function ways(G: Game, x: number, y: number): [number, number][] {
+  const seen = new Set<string>()
+  const found: [number, number][] = []
+  const next: [number, number][] = [[x, y]]
+  for (let at = next.pop(); at; at = next.pop()) {
+    const [px, py] = at
+    if (seen.has(`${px},${py}`) || G.world.rectBlocked([px - 9, py - 9, px + 9, py + 3])) continue
+    seen.add(`${px},${py}`)
+    found.push(at)
+    next.push([px + STEP, py], [px - STEP, py], [px, py + STEP], [px, py - STEP])
+  }
+  return found
+}
+
+// where the cat arrives, and how many ways out and things to use each map offers
+test.each([
+  ['farm', 512, 346],
+  ['house', 160, 214],
+  ['yunxi', 144, 976],
+])('%s: the cat can walk to every way out and everything it can use', (id, x, y) => {
+  const G = open(id)
+  const reached = ways(G, x, y)
+  const { triggers, objects } = MAPS[id]!
+
+  const inside = (rect: readonly number[], px: number, py: number): boolean =>
+    px >= rect[0]! && px < rect[2]! && py >= rect[1]! && py < rect[3]!
+  expect(triggers.filter(({ rect }) => !reached.some(([px, py]) => inside(rect, px, py)))).toEqual([])
+  // arriving never sends the cat straight back
+  expect(triggers.some(({ rect }) => inside(rect, x, y))).toBe(false)
+
+  const used = new Set<string>()
+  for (const [px, py] of reached)
+    for (const [dx, dy] of [
+      [0, AHEAD],
+      [0, -AHEAD],
+      [AHEAD, 0],
+      [-AHEAD, 0],
+    ] as const) {
+      const e = G.world.actAt(px + dx, py - 4 + dy)
+      if (e) used.add(`${e.act} ${e.x},${e.y}`)
+    }
+  expect(objects.filter((o) => o.act && !used.has(`${o.act} ${o.x},${o.y}`))).toEqual([])
+})
