@@ -50,17 +50,21 @@ export function coatSheets(G: Game): { paint: () => void; forget: () => void } {
 const painted = new WeakSet<Picture>()
 
 export const installers = [
-  installer('v180_create', (u) => {
-    const { paint, forget } = coatSheets(u.G)
-    u.extend('world', 'load', (prev) => (id) => {
-      prev(id)
-      paint()
-    })
-    u.extend('cat', 'apply', (prev) => (coat) => {
-      prev(coat)
-      forget()
-      paint()
-    })
-    if (typeof document !== 'undefined') setInterval(paint, EVERY)
-  }, 1),
+  installer(
+    'v180_create',
+    (u) => {
+      const { paint, forget } = coatSheets(u.G)
+      u.extend('world', 'load', (prev) => (id) => {
+        prev(id)
+        paint()
+      })
+      u.extend('cat', 'apply', (prev) => (coat) => {
+        prev(coat)
+        forget()
+        paint()
+      })
+      if (typeof document !== 'undefined') setInterval(paint, EVERY)
+    },
+    1,
+  ),
 ]

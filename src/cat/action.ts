@@ -101,8 +101,8 @@ export const actions = (G: Game): Partial<Player> => {
 
     askEat: (slot) => {
       const id = G.S.inv[slot]?.id
-      const food = id && DATA.items[id]
-      if (!food || !food.energy) return
+      const food = DATA.items[id ?? '']
+      if (!food?.energy) return
       const { energy } = food
       const eat = (): void => {
         const P = G.player

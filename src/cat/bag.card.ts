@@ -30,7 +30,11 @@ export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
     const cells = BODY.map((body) => {
       const id = wearing[body]
       const sel = id && G.v113.inv.selEq === body ? 'sel' : ''
-      const cell = G.v113.slot(id ? { id, n: 1 } : null, html`data-eq="${body}" title="${id ? nameOf(id) : ''}"`, sel)
+      const cell = G.v113.slot(
+        id ? { id, n: 1 } : null,
+        html`data-eq="${body}" title="${id ? nameOf(id) : ''}"`,
+        sel,
+      )
       return html`<div>${cell}${G.equip.slots[body]}${!id && ' · 空'}</div>`
     })
     return html`<div class="cap">装备<span>穿在身上才生效</span></div><div class="equip">${cells}</div>`
@@ -111,7 +115,12 @@ export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
       ...(sel < 8 ? [`快捷栏 ${sel + 1}`] : []),
       ...(sel === G.S.sel ? ['手上'] : []),
     ].join(' · ')
-    return tagged(big(s.id), nameOf(s.id), tag, html`<p>${DATA.items[s.id]?.desc}</p>${facts(s)}${buttons(s, sel)}`)
+    return tagged(
+      big(s.id),
+      nameOf(s.id),
+      tag,
+      html`<p>${DATA.items[s.id]?.desc}</p>${facts(s)}${buttons(s, sel)}`,
+    )
   }
 
   return {

@@ -195,7 +195,8 @@ export const installers = [
         'keydown',
         (e) => {
           const { hover } = G.v113.inv
-          if (!/^[1-8]$/.test(e.key) || hover === null || !G.ui || !open() || G.ui.modals.at(-1) !== 'menu') return
+          if (!/^[1-8]$/.test(e.key) || hover === null || !G.ui || !open() || G.ui.modals.at(-1) !== 'menu')
+            return
           e.stopImmediatePropagation()
           e.preventDefault()
           const to = Number(e.key) - 1

@@ -23,7 +23,11 @@ export const screen = (G: Game): Screen => {
       lifted && 'held',
       s?.id === 'deed' && !G.S.flags['deedSigned'] && 'glow',
     ]
-    return V().slot(s, html`data-slot="${i}" title="${s ? nameOf(s.id) : ''}"`, marks.filter(Boolean).join(' '))
+    return V().slot(
+      s,
+      html`data-slot="${i}" title="${s ? nameOf(s.id) : ''}"`,
+      marks.filter(Boolean).join(' '),
+    )
   }
 
   /** Rewrites only what changed; false when the panes no longer match. */

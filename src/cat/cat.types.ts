@@ -264,7 +264,9 @@ export interface Carrying {
   /** Granary to bag; returns how many came out. */
   fetch: (id: string, n: number) => number
 }
-export type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & { pz?: PounceRecord | null }
+export type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & {
+  pz?: PounceRecord | null
+}
 
 export interface WoodPile {
   x: number
@@ -297,7 +299,15 @@ export interface BagScreen {
   sel: number | null
   hold: { from: number; n: number } | null
   drag: { from: number } | null
-  press: { slot: number; x: number; y: number; id: number; cell: HTMLElement; touch: boolean; scrolled: boolean } | null
+  press: {
+    slot: number
+    x: number
+    y: number
+    id: number
+    cell: HTMLElement
+    touch: boolean
+    scrolled: boolean
+  } | null
   hover: number | null
   lastTap: { slot: number; at: number } | null
   selEq: BodySlot | null

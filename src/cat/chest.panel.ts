@@ -72,10 +72,23 @@ export const chestPanel = (G: Game) => (): void => {
     const s = bag[i]
     if (!s) return
     if (s.id === 'deed') return G.ui.toast('地契还是随身带着吧。', 1.6)
-    if (!pour(G, bag, i, chest, chest.map((_, j) => j))) return G.ui.toast('箱子装满了。', 1.4)
+    if (
+      !pour(
+        G,
+        bag,
+        i,
+        chest,
+        chest.map((_, j) => j),
+      )
+    )
+      return G.ui.toast('箱子装满了。', 1.4)
     moved('ui')
   }
-  G.update220.attachSort(panel, () => G.update220.sortArray(chest, true), () => G.chest181())
+  G.update220.attachSort(
+    panel,
+    () => G.update220.sortArray(chest, true),
+    () => G.chest181(),
+  )
 }
 
 export const installers = [
@@ -83,8 +96,8 @@ export const installers = [
     const { G } = u
     G.chest181 = chestPanel(G)
     u.extend('player', 'interact', (prev) => () => {
-      const chest = G.world.id === 'house' && G.S.flags['gift'] && G.world.actAt(...G.player.sensor())
-      if (!chest || chest.act !== 'chest') return prev()
+      const mine = G.world.id === 'house' && G.S.flags['gift']
+      if (!mine || G.world.actAt(...G.player.sensor())?.act !== 'chest') return prev()
       G.audio?.sfx('chest')
       G.chest181()
     })

@@ -50,7 +50,8 @@ export const marks = (G: Game): Pick<Player, 'drawCursor' | 'drawOverhead' | 'dr
       const { objects } = MANIFEST
       const s = p.item === 'fence_panel' ? objects['fence_h'] : (objects[p.item ?? ''] ?? objects['lantern'])
       const picture = img(s?.body)
-      if (s && picture) ctx.drawImage(picture, 0, 0, s.w, s.h, x + 16 - s.foot[0], y + 30 - s.foot[1], s.w, s.h)
+      if (s && picture)
+        ctx.drawImage(picture, 0, 0, s.w, s.h, x + 16 - s.foot[0], y + 30 - s.foot[1], s.w, s.h)
     }
   }
 

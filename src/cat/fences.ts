@@ -41,7 +41,10 @@ export const installers = [
         G.feel120.noFence[fenceKey(e)] = clock.tick() + SILENCE
       }
       G.ui.choice = (title, options) =>
-        choice(title, options.map((o) => (o[1] ? o : ([o[0], quiet] as const))))
+        choice(
+          title,
+          options.map((o) => (o[1] ? o : ([o[0], quiet] as const))),
+        )
       try {
         return prev(e)
       } finally {

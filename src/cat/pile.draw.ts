@@ -2,8 +2,15 @@ import { MANIFEST } from '../data'
 import type { Game } from '../game'
 
 /** Where the firewood icon stands in a pile's picture. */
-const BIG = [[10, 0], [1, 6], [15, 6]] as const
-const SMALL = [[3, 0], [13, 0]] as const
+const BIG = [
+  [10, 0],
+  [1, 6],
+  [15, 6],
+] as const
+const SMALL = [
+  [3, 0],
+  [13, 0],
+] as const
 const W = 40
 
 /** Paints the four piles once, from the firewood icon; until the icons are loaded there are none. */
@@ -12,7 +19,10 @@ export function pileSprites(G: Game): void {
   const cell = items?.index['wood']
   const icons = items && G.assets.img[items.sheet]
   if (objects['woodpile'] || !cell || !icons || typeof document === 'undefined') return
-  for (const [size, h, spots] of [['', 30, BIG], ['_s', 24, SMALL]] as const)
+  for (const [size, h, spots] of [
+    ['', 30, BIG],
+    ['_s', 24, SMALL],
+  ] as const)
     for (const wet of ['', '_wet']) {
       const key = `woodpile${size}${wet}`
       const cv = document.createElement('canvas')

@@ -27,7 +27,8 @@ export const reach = (G: Game): Partial<Player> => {
 
   const usable = (item: string, seed: boolean, [tx, ty]: Tile): boolean => {
     const soil = G.farm?.soilAt(tx, ty)
-    if (item === 'hoe') return Boolean(G.world.entAtTile(tx, ty) || G.farm?.canTill(tx, ty) || soil?.crop?.dead)
+    if (item === 'hoe')
+      return Boolean(G.world.entAtTile(tx, ty) || G.farm?.canTill(tx, ty) || soil?.crop?.dead)
     if (item === 'can') return Boolean(soil) && G.S.water > 0
     return seed && Boolean(soil) && !soil?.crop
   }

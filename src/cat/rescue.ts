@@ -14,7 +14,12 @@ function room(free: (x: number, y: number) => boolean, x: number, y: number, cap
   while (stack.length && count < cap) {
     const [i, j] = stack.pop()!
     count++
-    for (const [a, b] of [[i! + 1, j!], [i! - 1, j!], [i!, j! + 1], [i!, j! - 1]] as const) {
+    for (const [a, b] of [
+      [i! + 1, j!],
+      [i! - 1, j!],
+      [i!, j! + 1],
+      [i!, j! - 1],
+    ] as const) {
       const key = `${a},${b}`
       if (seen.has(key) || !free(x + CELL * a, y + CELL * b)) continue
       seen.add(key)
@@ -24,23 +29,25 @@ function room(free: (x: number, y: number) => boolean, x: number, y: number, cap
   return count
 }
 
-export const rescue = (G: Game) => (why: string, cap = 150): boolean => {
-  const P = G.player
-  if (!G.world.map?.outdoor || P.x < -500) return false
-  const free = (x: number, y: number): boolean => !G.world.rectBlocked(P.collider(x, y))
-  if (room(free, P.x, P.y, cap) >= cap) return false
-  const open = (x: number, y: number): boolean => x >= 8 && y >= 8 && room(free, x, y, cap) >= cap
-  for (let r = 16; r <= 360; r += 16) {
-    const spot = ringSpot(P.x, P.y, r, Math.max(12, Math.round(r / 6)), open)
-    if (!spot) continue
-    ;[P.x, P.y] = spot
-    P.vx = P.vy = 0
-    G.r181?.crumb(`rescue ${why}`)
-    G.ui.toast('小猫被围在里面出不来了，送到了旁边的空地上。', 2.6)
-    return true
+export const rescue =
+  (G: Game) =>
+  (why: string, cap = 150): boolean => {
+    const P = G.player
+    if (!G.world.map?.outdoor || P.x < -500) return false
+    const free = (x: number, y: number): boolean => !G.world.rectBlocked(P.collider(x, y))
+    if (room(free, P.x, P.y, cap) >= cap) return false
+    const open = (x: number, y: number): boolean => x >= 8 && y >= 8 && room(free, x, y, cap) >= cap
+    for (let r = 16; r <= 360; r += 16) {
+      const spot = ringSpot(P.x, P.y, r, Math.max(12, Math.round(r / 6)), open)
+      if (!spot) continue
+      ;[P.x, P.y] = spot
+      P.vx = P.vy = 0
+      G.r181?.crumb(`rescue ${why}`)
+      G.ui.toast('小猫被围在里面出不来了，送到了旁边的空地上。', 2.6)
+      return true
+    }
+    return false
   }
-  return false
-}
 
 export const installers = [
   installer('v182_safe', (u) => {

@@ -32,7 +32,13 @@ function paw(ctx: Ctx, [x, y]: Vec): void {
     ctx.fill()
   }
   dot(0, 1, 3, 2.2)
-  for (const [dx, dy] of [[-4, -2], [-1.5, -4], [1.5, -4], [4, -2]] as const) dot(dx, dy, 1.1, 1.1)
+  for (const [dx, dy] of [
+    [-4, -2],
+    [-1.5, -4],
+    [1.5, -4],
+    [4, -2],
+  ] as const)
+    dot(dx, dy, 1.1, 1.1)
 }
 
 /** Where a pounce would land, shown on the ground of the hidden spaces. */

@@ -90,6 +90,4 @@ export const sorting = (G: Game): Sorting => ({
   },
 })
 
-export const installers = [
-  installer('v220_update', (u) => void join(u.G, 'update220', sorting(u.G)), 1),
-]
+export const installers = [installer('v220_update', (u) => void join(u.G, 'update220', sorting(u.G)), 1)]

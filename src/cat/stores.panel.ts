@@ -200,17 +200,21 @@ const granary =
   }
 
 export const installers = [
-  installer('v113', (u) => {
-    const { G } = u
-    join(G, 'v113', storePanels(G))
-    join(G, 'ui110', { granary: granary(G) })
-    if (!G.ui.buildSite) G.ui.buildSite = () => {}
-    u.extend('ui', 'buildSite', (prev) => (site) => {
-      if (site === 'storage' && G.S.farm.storage) {
-        G.audio?.sfx('open')
-        G.v113.shedPanel()
-      } else if (site === 'tea' && G.S.farm.tea) G.v113.teaPanel()
-      else prev(site)
-    })
-  }, 1),
+  installer(
+    'v113',
+    (u) => {
+      const { G } = u
+      join(G, 'v113', storePanels(G))
+      join(G, 'ui110', { granary: granary(G) })
+      if (!G.ui.buildSite) G.ui.buildSite = () => {}
+      u.extend('ui', 'buildSite', (prev) => (site) => {
+        if (site === 'storage' && G.S.farm.storage) {
+          G.audio?.sfx('open')
+          G.v113.shedPanel()
+        } else if (site === 'tea' && G.S.farm.tea) G.v113.teaPanel()
+        else prev(site)
+      })
+    },
+    1,
+  ),
 ]

@@ -56,7 +56,10 @@ export const toolShed = (G: Game): ToolShed => {
       return Array.isArray(bins[bin - 1]) ? bins[bin - 1]! : (bins[bin - 1] = [])
     },
     st: () => shed().bin(active),
-    list: () => shed().st().map((s) => s.id),
+    list: () =>
+      shed()
+        .st()
+        .map((s) => s.id),
 
     open: (bin = active) => {
       active = G.util.clamp(Math.floor(bin) || 0, 0, 2)
@@ -100,7 +103,11 @@ export const toolShed = (G: Game): ToolShed => {
           for (let i = G.S.inv.length - 1; i >= 0; i--) if (fits(G.S.inv[i]!) && !shed().stowSlot(i)) break
         redraw()
       }
-      G.update220.attachSort(panel, () => G.update220.sortArray(store, false, room), () => shed().open())
+      G.update220.attachSort(
+        panel,
+        () => G.update220.sortArray(store, false, room),
+        () => shed().open(),
+      )
     },
 
     stowSlot: (i) => {

@@ -124,7 +124,7 @@ export const toolUse = (G: Game): Partial<Player> => {
     /** Takes it off the yard; the farming layer pays for the work. */
     clearDebris: (e) => {
       const { debris } = G.S.farm
-      const at = debris.findIndex((d) => d === e.ref)
+      const at = e.ref ? debris.indexOf(e.ref) : -1
       if (at >= 0) debris.splice(at, 1)
       G.world.removeEnt(e)
     },

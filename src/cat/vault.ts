@@ -104,7 +104,9 @@ export const installers = [
         const [wx, wy] = piece ? [piece.tx, piece.ty] : tileOf(wall.x, wall.y - 6)
         const [cx, cy] = tileOf(P.x, P.y - 3)
         if (cx !== wx! - ax! || cy !== wy! - ay!) return null
-        const through = new Set(piece ? G.world.ents.filter((e) => e.v192 === piece && G.vault193.low(e)) : [wall])
+        const through = new Set(
+          piece ? G.world.ents.filter((e) => e.v192 === piece && G.vault193.low(e)) : [wall],
+        )
         const [lx, ly] = [wx! + ax!, wy! + ay!]
         const { emptyCell } = G.vault193
         if (!emptyCell(cx!, cy!) || !emptyCell(lx, ly) || !emptyCell(wx!, wy!, through)) return null

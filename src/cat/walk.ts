@@ -4,15 +4,14 @@ import type { Rect } from '../core/util'
 import { DATA } from '../data'
 import type { Dir } from '../data/types'
 import type { Game } from '../game'
-import type { Life, Player } from './cat.types'
+import type { Player } from './cat.types'
+import { idleLife } from './idle-life'
 
 /** A slide round a corner never exceeds this a move; longer steps are walked in parts of at most `PART`. */
 const SLIDE = 1.5
 const PART = 2.7
 const SIDES = [2, -2, 4, -4, 6, -6]
-const PRESS = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
-const GROOM = 6 / 7
-const ASLEEP_AFTER = 24
+export const PRESS = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
 
 export const FACING: Record<Dir, readonly [x: number, y: number]> = {
   up: [0, -1],
@@ -51,6 +50,7 @@ const record = () => ({
 
 /** The cat's own step: poses, speed, movement through the world, facing, footsteps, buttons. */
 export const walking = (G: Game): Partial<Player> => {
+  const { pose, rest } = idleLife(G)
   const blocked = (): boolean => Boolean(G.ui?.blocking() || G.transition?.busy)
   const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
   const face = (dir: Dir): void => {
@@ -69,45 +69,6 @@ export const walking = (G: Game): Partial<Player> => {
     if (ay > 1.15 * ax) return face(along)
     const kept = P.dir === 'left' || P.dir === 'right' ? ax : ay
     if (kept <= 0.2) face(ax > ay ? across : along)
-  }
-
-  const pose = (life: Life, restart: boolean): void => {
-    const P = G.player
-    P.life = life
-    if (restart) P.lifeT = 0
-    P.setAnim(life)
-  }
-
-  /** True when the pose holds and the step ends with it. */
-  const rest = (dt: number, stuck: boolean, moving: boolean): boolean => {
-    const P = G.player
-    P.lifeT += dt
-    P.animT += dt
-    if (moving || (!stuck && G.input.hit(...PRESS, 'k', 'btn_act', 'btn_pounce'))) {
-      if (P.life === 'sleep') {
-        P.startAction('stretch', 0.75)
-        return true
-      }
-      P.state = 'move'
-      P.life = null
-      P.idleT = 0
-      return false
-    }
-    if (P.life === 'sit' && P.lifeT > 5 + G.util.rnd(0, 3)) pose('groom', true)
-    else if (P.life === 'groom' && P.lifeT > GROOM) pose('sit', true)
-    if (P.life !== 'sleep' && P.idleT > ASLEEP_AFTER) pose('sleep', false)
-    P.idleT += dt
-    if (P.life === 'sleep' && G.world.map?.outdoor && G.S.weather === 'sun' && G.time.daylight() > 0.9) {
-      P.sunT += dt
-      if (P.sunT > 2) {
-        P.sunT = 0
-        if (G.S.energy < G.S.maxEnergy) {
-          G.S.energy = Math.min(G.S.maxEnergy, G.S.energy + 1)
-          G.ui.hud()
-        }
-      }
-    }
-    return true
   }
 
   const footstep = (running: boolean, x: number, y: number): void => {
@@ -249,7 +210,17 @@ export const walking = (G: Game): Partial<Player> => {
     place: (x, y, dir = 'down') => {
       const P = G.player
       face(dir)
-      Object.assign(P, { x, y, vx: 0, vy: 0, state: 'move', action: null, life: null, idleT: 0, anim: 'idle' })
+      Object.assign(P, {
+        x,
+        y,
+        vx: 0,
+        vy: 0,
+        state: 'move',
+        action: null,
+        life: null,
+        idleT: 0,
+        anim: 'idle',
+      })
     },
 
     wake: () => {
@@ -285,6 +256,4 @@ export function ringSpot(
   return null
 }
 
-export const installers = [
-  installer('player', (u) => void join(u.G, 'player', walking(u.G))),
-]
+export const installers = [installer('player', (u) => void join(u.G, 'player', walking(u.G)))]

@@ -171,7 +171,16 @@ export const installers = [
       prev(world)
       G.v113.refreshPiles(world, false)
     })
-    u.extend('farm', 'nightly', nightLayer('wood', () => null, null, () => night(G)))
+    u.extend(
+      'farm',
+      'nightly',
+      nightLayer(
+        'wood',
+        () => null,
+        null,
+        () => night(G),
+      ),
+    )
     // lazy mode shows a refused use for a moment after it failed
     u.extend('audio', 'sfx', (prev) => (name, how) => {
       if (name === 'fail') G.v113.badUntil = clock.tick() + 1600

@@ -1,5 +1,5 @@
 import type { Layer } from '../merge'
-import type { ItemDef, Tables } from '../types'
+import type { ItemDef as Item, Tables as All } from '../types'
 
 declare module '../types' {
   interface Tables {
@@ -49,7 +49,7 @@ declare module '../types' {
 /** What the cat can carry: by hand, with the basket, with the basket's iron hoops. */
 export const CAP = { hand: 40, basket: 100, basket2: 160 }
 
-const items: Record<string, ItemDef> = {
+const items: Record<string, Item> = {
   basket: {
     name: '背篓',
     type: 'carrier',
@@ -161,4 +161,4 @@ export const belongings = {
       axe: { energy: 3, minutes: 0.4, timber: 2, wood: 3, shiitake: 0.35 },
     },
   },
-} satisfies Layer<Tables>
+} satisfies Layer<All>
