@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { installAll, installer } from '../core/units'
 import { util } from '../core/util'
 import { MAPS } from '../data'
+import type { MapObject } from '../data/types'
 import type { Game } from '../game'
 import { installers } from './world'
 
@@ -47,16 +48,17 @@ test.each([
   // arriving never sends the cat straight back
   expect(triggers.some(({ rect }) => inside(rect, x, y))).toBe(false)
 
-  const used = new Set<string>()
-  for (const [px, py] of reached)
-    for (const [dx, dy] of [
-      [0, AHEAD],
-      [0, -AHEAD],
-      [AHEAD, 0],
-      [-AHEAD, 0],
-    ] as const) {
-      const e = G.world.actAt(px + dx, py - 4 + dy)
-      if (e) used.add(`${e.act} ${e.x},${e.y}`)
-    }
-  expect(objects.filter((o) => o.act && !used.has(`${o.act} ${o.x},${o.y}`))).toEqual([])
+  const answers = (o: MapObject, px: number, py: number): boolean => {
+    const e = Math.hypot(px - o.x, py - o.y) < 160 ? G.world.actAt(px, py) : null
+    return e?.act === o.act && e?.x === o.x && e?.y === o.y
+  }
+  const usable = (o: MapObject): boolean =>
+    reached.some(
+      ([px, py]) =>
+        answers(o, px, py - 4 - AHEAD) ||
+        answers(o, px, py - 4 + AHEAD) ||
+        answers(o, px - AHEAD, py - 4) ||
+        answers(o, px + AHEAD, py - 4),
+    )
+  expect(objects.filter((o) => o.act && !usable(o))).toEqual([])
 })

@@ -1,5 +1,8 @@
 import type { Box, MapObject, Point } from '../types'
 import { each } from './kit'
+import { nature } from './yunxi-nature'
+import { props } from './yunxi-props'
+import { courtyards, screens } from './yunxi-walls'
 
 const blockers = (box: Box, at: readonly Point[]): MapObject[] => each('blk', at, { box })
 const GATES: Point[] = [
@@ -104,4 +107,12 @@ const posts: MapObject[] = [
   ),
 ]
 
-export const villageObjects: MapObject[] = [...places, ...posts, ...animals]
+export const villageObjects: MapObject[] = [
+  ...places,
+  ...courtyards,
+  ...screens,
+  ...posts,
+  ...props,
+  ...nature,
+  ...animals,
+]
