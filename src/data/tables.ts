@@ -3,7 +3,8 @@ import { farmCrops } from './farm/crops'
 import { farmLayer } from './farm/layer'
 import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
+import { baseTables } from './core/base'
 import type { Tables } from './types'
 
 /** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([farmLayer, farmCrops, wildLand, belongings])
+export const tables = mergeLayers<Tables>([baseTables, farmLayer, farmCrops, wildLand, belongings])
