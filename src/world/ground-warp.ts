@@ -1,8 +1,4 @@
-import { installer } from '../core/units'
-import { MAPS } from '../data'
-import type { Game } from '../game'
 import { valueNoise } from './noise'
-import { fromPixels, readPixels } from './surfaces'
 
 const REACH = 7
 const GRASS = 1
@@ -70,29 +66,3 @@ export function bendPaths(
     }
   return to
 }
-
-export const installers = [
-  installer('v113', (u) => {
-    const { G } = u
-    let bent: HTMLCanvasElement | undefined
-    const install = ({ assets }: Game): void => {
-      const { ground, types } = MAPS.farm!
-      const painted = assets.img[ground]
-      if (!bent) {
-        if (!painted?.width) return
-        const { width: w, height: h } = painted
-        bent = fromPixels(bendPaths(readPixels(painted), w, h, types), w, h)
-      }
-      assets.img[ground] = bent
-    }
-    u.extend('world', 'load', (load) => (id) => {
-      if (id === 'farm')
-        try {
-          install(G)
-        } catch (error) {
-          console.warn('warp', error)
-        }
-      load(id)
-    })
-  }),
-]

@@ -9,6 +9,8 @@ export interface Patch {
   r: number
   k: 'dirt'
 }
+/** As much of an entity as decides where nothing may grow. */
+export type Thing = Pick<Entity, 'x' | 'y' | 'rect' | 'deco'> & { s: { w: number } }
 type Spot = Pick<Patch, 'x' | 'y' | 'r'>
 
 /** The vegetable plot stays free of both. */
@@ -112,7 +114,7 @@ function paintFlowers(
 export function paintPatches(
   ctx: Ctx,
   letters: Letters,
-  ents: readonly Entity[],
+  ents: readonly Thing[],
   earth: CanvasPattern | string,
 ): Patch[] {
   const g = seeded(20260928)
@@ -127,7 +129,7 @@ export function paintPatches(
     return { x, y, r: least + more * g() }
   }
   const things = ents.filter((e) => e.rect && !e.deco)
-  const hits = (e: Entity, s: Spot): boolean =>
+  const hits = (e: Thing, s: Spot): boolean =>
     Math.abs(e.x - s.x) < s.r + e.s.w / 2 && e.y > s.y - s.r - 10 && e.y < s.y + s.r + 30
 
   const bare = find(

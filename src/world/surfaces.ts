@@ -1,15 +1,16 @@
 import type { Ctx, Picture } from '../core/core.types'
 
-/** A drawing surface that is never shown itself. */
+/** A drawing surface that is never shown itself; works in the background too, where there is no page. */
 export function surface(
   w: number,
   h: number,
   options?: CanvasRenderingContext2DSettings,
 ): [HTMLCanvasElement, Ctx] {
-  const cv = document.createElement('canvas')
-  cv.width = w
-  cv.height = h
-  return [cv, cv.getContext('2d', options)!]
+  const cv =
+    typeof document === 'undefined'
+      ? (new OffscreenCanvas(w, h) as unknown as HTMLCanvasElement)
+      : Object.assign(document.createElement('canvas'), { width: w, height: h })
+  return [cv, cv.getContext('2d', options) as Ctx]
 }
 /** Gives a surface's memory back at once instead of when the platform gets round to it. */
 export const free = (cv: HTMLCanvasElement): void => {
