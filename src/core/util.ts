@@ -1,4 +1,5 @@
 import { random } from './random'
+import { installer } from './units'
 
 export type Rect = readonly [x0: number, y0: number, x1: number, y1: number]
 
@@ -54,3 +55,9 @@ export const util = {
   },
 }
 export type Util = typeof util
+
+export const installers = [
+  installer('core', ({ G }) => {
+    G.util = { ...util }
+  }),
+]
