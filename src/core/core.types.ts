@@ -98,7 +98,7 @@ export interface Clock {
   solarTerm: (season?: number, day?: number) => SolarTerm
   weatherWeights: (season: number, day?: number) => { sun: number; cloud: number; rain: number }
   rollWeather: (day: number, season?: number) => WeatherCode
-  sunTimes?: (season?: number, day?: number) => { rise: number; set: number }
+  sunTimes: (season?: number, day?: number) => { rise: number; set: number }
 }
 export interface FadeOptions {
   time?: number

@@ -1,0 +1,125 @@
+import { DATA, MAPS } from '../data'
+import type { WarpTarget } from '../data/types'
+import type { Game } from '../game'
+import type { NightReport } from '../interface/interface.types'
+import type { Day } from './core.types'
+import { installer } from './units'
+
+const MIDNIGHT = 1440
+const MOST_LOST = 1000
+
+/** Where the cat wakes, and where it is brought when its map can't be entered. */
+export function bedside(): WarpTarget {
+  const { x, y } = MAPS.house!.bedSpot!
+  return { map: 'house', x, y: y + 18, dir: 'down' }
+}
+
+/** Loads a map and puts the cat there. A map that is unknown or fails to load leads home. */
+export function enter(G: Game, to: WarpTarget): void {
+  try {
+    G.world.load(to.map)
+    G.player.place(to.x, to.y, to.dir)
+  } catch (error) {
+    console.error('enter', to.map, error)
+    const home = bedside()
+    G.world.load(home.map)
+    G.player.place(home.x, home.y, home.dir)
+  }
+  G.camera.snap()
+}
+
+function payOut(G: Game, report: NightReport): void {
+  const goods = G.S.shipped
+  G.S.shipped = []
+  for (const { id, n, p } of goods) {
+    const item = DATA.items[id]
+    const worth = n * (p ?? item?.sell ?? 0)
+    report.lines.push({ name: item?.name ?? id, n, p: worth })
+    report.total += worth
+  }
+  if (report.total > 0) G.inv.earn(report.total)
+}
+
+function turnPage(G: Game): void {
+  const { S } = G
+  if (++S.day <= DATA.cfg.seasonDays) return
+  S.day = 1
+  S.season = (S.season + 1) % 4
+  if (S.season === 0) S.year++
+}
+
+/** How much of its energy the cat gets back, by the hour at which it fell asleep. */
+function rested(asleep: number, passedOut: boolean): number {
+  if (passedOut) return 0.5
+  return asleep < MIDNIGHT ? 1 : asleep < MIDNIGHT + 60 ? 0.75 : 0.5
+}
+
+async function night(G: Game, passedOut: boolean): Promise<void> {
+  const { S } = G
+  const asleep = S.minutes
+  const report: NightReport = { lines: [], total: 0, lost: 0, passedOut, saved: false }
+  // One failure costs its own step: date, energy, save and summary always come.
+  const step = (name: string, work: () => void): void => {
+    try {
+      work()
+    } catch (error) {
+      console.error(`night: ${name}`, error)
+    }
+  }
+  step('pay', () => payOut(G, report))
+  if (passedOut && G.world.id !== 'house') {
+    report.lost = Math.min(MOST_LOST, Math.floor(S.copper * 0.1))
+    S.copper -= report.lost
+  }
+  turnPage(G)
+  S.weather = S.tomorrow
+  step('weather', () => {
+    S.tomorrow = G.time.rollWeather(S.day + 1)
+  })
+  step('farm', () => G.farm.nightly(S.weather === 'rain'))
+  S.energy = Math.max(S.energy, Math.round(S.maxEnergy * rested(asleep, passedOut)))
+  S.minutes = DATA.cfg.dayStart
+  step('home', () => enter(G, bedside()))
+  step('save', () => {
+    report.saved = G.save.write('sleep')
+  })
+  await new Promise<void>((closed) => {
+    try {
+      G.ui.summary(report, closed)
+    } catch (error) {
+      console.error('night: summary', error)
+      closed()
+    }
+  })
+}
+
+export const makeDay = (G: Game): Day => ({
+  sleep(passedOut = false) {
+    if (G.transition.busy) return
+    G.audio?.sfx('sleep')
+    G.time.paused++
+    G.transition.run(() => night(G, passedOut), {
+      time: 0.8,
+      hold: 300,
+      done: () => {
+        G.time.paused = Math.max(0, G.time.paused - 1)
+        G.player.wake()
+        G.ui.dateCard()
+        G.audio?.sfx('chime')
+        G.ui.hud()
+      },
+    })
+  },
+  passOut() {
+    if (G.transition.busy) return
+    G.ui.closeAll()
+    G.ui.toast('小猫困得睁不开眼……')
+    G.day.sleep(true)
+  },
+})
+
+export const installers = [
+  installer('systems', ({ G }) => {
+    G.day = makeDay(G)
+  }),
+]

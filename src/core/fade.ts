@@ -1,0 +1,49 @@
+import { DATA } from '../data'
+import type { Transition } from './core.types'
+import { installer } from './units'
+
+const HOLD = 160
+const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))
+
+function cover(opacity: 0 | 1, seconds: number): void {
+  if (typeof document === 'undefined') return
+  const fade = document.getElementById('fade')
+  if (!fade) return
+  fade.style.transition = `opacity ${seconds}s ease-in-out`
+  fade.style.opacity = String(opacity)
+}
+
+/** Whatever goes wrong inside: the cover lifts again, the game runs on and `done` is called. */
+export function makeFade(): Transition {
+  const attempt = async (name: string, part: () => void | Promise<void>): Promise<void> => {
+    try {
+      await part()
+    } catch (error) {
+      console.error(name, error)
+    }
+  }
+  const fade: Transition = {
+    busy: false,
+    run(task, { time = DATA.cfg.fadeTime, hold = HOLD, done } = {}) {
+      if (fade.busy) return
+      fade.busy = true
+      cover(1, time)
+      void (async () => {
+        await wait(time * 1000)
+        await attempt('transition task', task)
+        await wait(hold)
+        cover(0, time)
+        await wait(time * 1000)
+        fade.busy = false
+        if (done) await attempt('transition done', done)
+      })()
+    },
+  }
+  return fade
+}
+
+export const installers = [
+  installer('systems', ({ G }) => {
+    G.transition = makeFade()
+  }),
+]

@@ -1,0 +1,39 @@
+import type { State } from './state'
+import { installer } from './units'
+
+type Branch = Record<string, unknown>
+/** One root for the outskirts' features; each writes only its own branch. */
+export interface OutskirtsRoot {
+  veh: Branch & Record<'own' | 'park' | 'store' | 'cargo', Branch>
+  jw: Branch
+  tj: Branch
+  cats: Branch
+  haul: Branch
+}
+declare module './state' {
+  interface State {
+    v190: OutskirtsRoot
+  }
+}
+
+const branch = (of: Branch, key: string): Branch => {
+  const value = of[key]
+  const whole = value !== null && typeof value === 'object' && !Array.isArray(value)
+  return whole ? (value as Branch) : (of[key] = {})
+}
+
+/** Guarantees the root and its branches; whatever is there stays. */
+export function ensure(S: State): State {
+  if (!S) return S
+  const root = branch(S as unknown as Branch, 'v190')
+  for (const key of ['veh', 'jw', 'tj', 'cats', 'haul']) branch(root, key)
+  for (const key of ['own', 'park', 'store', 'cargo']) branch(root.veh as Branch, key)
+  return S
+}
+
+export const installers = [
+  installer('v190_core', (u) => {
+    u.G.v190core = { VERSION: '0.19.0', ensure }
+    u.extend('v110', 'migrate', (prev) => (S) => ensure(prev(S)))
+  }),
+]
