@@ -217,6 +217,8 @@ export interface SafeStore {
   /** Whether the bag could take `adds` after `takes` were removed. */
   fits: (adds: Goods, takes?: Goods) => boolean
   hold: Inv['hold182']
+  /** Puts goods straight into the pending store, without a word. */
+  keep: (id: string, n: number) => void
   claim: () => void
   pend: () => Record<string, number>
   pendN: () => number

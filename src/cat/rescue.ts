@@ -79,7 +79,11 @@ export const installers = [
       if (push.stuck <= 1.4 || push.rest > 0) return
       push.stuck = 0
       push.rest = 6
-      G.safe182.rescue('stuck', 420)
+      try {
+        G.safe182.rescue('stuck', 420)
+      } catch (error) {
+        console.warn('stuck cat', error)
+      }
     })
   }),
 ]

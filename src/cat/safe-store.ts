@@ -48,11 +48,15 @@ export const safeStore = (G: Game): Omit<SafeStore, 'rescue'> => {
     pend: () => (G.S ? (G.S.rewards0180 ??= {}) : {}),
     pendN: () => Object.values(S().pend()).reduce((sum, n) => sum + n, 0),
 
+    keep: (id, n) => {
+      if (n <= 0 || !DATA.items[id]) return
+      const pend = S().pend()
+      pend[id] = (pend[id] ?? 0) + n
+    },
     hold: (id, n = 1, silent) => {
       const left = G.inv.add(id, n, true)
       if (left <= 0 || !DATA.items[id]) return left
-      const pend = S().pend()
-      pend[id] = (pend[id] ?? 0) + left
+      S().keep(id, left)
       if (silent) note()
       else
         G.ui.toast(
@@ -121,8 +125,7 @@ export const installers = [
       reward: (id, n) => {
         const left = G.inv.add(id, n)
         if (left <= 0 || !DATA.items[id]) return
-        const pend = G.safe182.pend()
-        pend[id] = (pend[id] ?? 0) + left
+        G.safe182.keep(id, left)
         G.ui.toast('行囊已满，奖励已保留。腾出位置后找村民补领。', 4)
       },
       claim: () => G.safe182.claim(),

@@ -124,7 +124,7 @@ export const storePanels = (G: Game): Panels => {
       G.inv.takeId('wood_wet', k)
       const left = G.v113.addRaw('wood', k, true)
       // the dry wood that finds no slot waits with everything else the bag couldn't take
-      if (left) G.inv.hold182('wood', left, true)
+      G.safe182.keep('wood', left)
       G.ui.hud()
       G.ui.hotbar()
     }

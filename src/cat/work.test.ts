@@ -1,0 +1,135 @@
+import { expect, test, vi } from 'vitest'
+import { cat } from '../../tests/support/cat'
+import { G } from '../game'
+
+/** The cat stands on tile (10, 10) and faces (10, 11). */
+const field = () => {
+  const c = cat()
+  c.at(336, 336, 'down')
+  return c
+}
+const ahead = '10,11'
+
+test('without the hoe in hand the button says so; lazy mode takes it up and tills', () => {
+  const c = field()
+  c.bag({ id: 'stone', n: 1 }, { id: 'hoe', n: 1 })
+  c.press('e')
+  c.run(0.6)
+  expect([c.said.at(-1), G.S.farm.soil[ahead]]).toEqual([
+    '这块草地尚未开垦。先选小锄头，再按互动。',
+    undefined,
+  ])
+
+  G.S.settings.lazyMode = true
+  c.press('e')
+  c.run(0.22)
+  expect([G.S.energy, G.S.farm.soil[ahead]]).toEqual([100, undefined])
+  c.run(0.05)
+  expect([c.said.at(-1), G.S.energy, Boolean(G.S.farm.soil[ahead])]).toEqual(['拿起了小锄头', 98, true])
+})
+
+test('a held button goes on along a row, a tap near the end of a swing is remembered', () => {
+  const c = field()
+  c.bag({ id: 'hoe', n: 1 })
+  c.press('e')
+  G.input.keys['e'] = true
+  c.run(0.5)
+  c.run(1.2, [1, 0])
+  c.run(0.5, [0, 0])
+  expect(Object.keys(G.S.farm.soil).length).toBeGreaterThan(2)
+
+  G.input.keys['e'] = false
+  c.at(336, 500, 'down')
+  c.press('e')
+  c.run(0.3)
+  c.press('e')
+  c.run(0.2)
+  expect(c.sounds.filter((s) => s === 'hoe').length).toBeGreaterThan(3)
+})
+
+test('the stick cuts the tail of a swing after its hit, and a failing hit frees the cat', () => {
+  const c = field()
+  let after = 0
+  G.player.startAction('work', 1, null, 0.3, () => after++)
+  c.run(0.25, [1, 0])
+  expect(G.player.state).toBe('action')
+  c.run(0.15)
+  expect([G.player.state, after]).toEqual(['move', 1])
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  G.player.startAction('work', 0.2, () => {
+    throw new Error('broken feature')
+  })
+  c.run(0.2, [0, 0])
+  expect(warned).toHaveBeenCalledOnce()
+  expect([G.player.state, G.player.action]).toEqual(['move', null])
+})
+
+test('a seed is taken only from the slot it was sown from, and only when it took', () => {
+  const c = field()
+  c.soil(10, 11)
+  const sow = (meanwhile: () => void = () => {}): void => {
+    c.bag({ id: 'seed_radish', n: 2 }, { id: 'rice_ball', n: 1 })
+    G.S.farm.soil[ahead]!.crop = null
+    G.player.useTool()
+    meanwhile()
+    c.run(0.4)
+  }
+  sow()
+  expect([G.S.inv[0]!.n, G.S.farm.soil[ahead]!.crop?.id]).toEqual([1, 'seed_radish'])
+  sow(() => void (G.S.sel = 1))
+  expect([G.S.inv[0]!.n, G.S.inv[1]!.n]).toEqual([1, 1])
+  G.S.sel = 0
+  sow(() => void (G.S.inv[0] = { id: 'stone', n: 4 }))
+  expect([G.S.inv[0]!.n, G.S.farm.soil[ahead]!.crop]).toEqual([4, null])
+  G.farm.plant = () => 'season'
+  sow()
+  expect([G.S.inv[0]!.n, c.said.at(-1)]).toEqual([2, '现在不是这种作物的季节。'])
+})
+
+test('an off-centre cat works the side tile that needs it, and stays with it', () => {
+  const c = field()
+  c.bag({ id: 'hoe', n: 1 })
+  c.at(320 + 8, 336, 'down')
+  expect(G.player.targetTile()).toEqual([10, 11])
+  c.soil(10, 11)
+  expect(G.player.targetTile()).toEqual([9, 11])
+  delete G.S.farm.soil[ahead]
+  expect(G.player.targetTile()).toEqual([9, 11])
+  c.run(0.7)
+  expect(G.player.targetTile()).toEqual([10, 11])
+})
+
+test('of two things in reach the first chosen holds for a moment, a turn lets go of it', () => {
+  const c = cat('house', false)
+  const left = c.put('a', 310, 300, { act: 'a' })
+  const right = c.put('b', 346, 300, { act: 'b' })
+  c.put('c', 320, 400, { act: 'c' })
+  c.at(322, 340, 'up')
+  const found = () => G.world.actAt(...G.player.sensor())
+  expect(found()).toBe(left)
+  G.player.x = 336
+  expect(found()).toBe(left)
+  c.run(0.35)
+  expect(found()).toBe(right)
+  c.at(336, 340, 'right')
+  expect(found()?.act).not.toBe('c')
+})
+
+test('a fence keeps quiet for field tools and once it was waved off', () => {
+  const c = field()
+  const fence = c.put('fence_h', 336, 370, { act: 'placedobj' })
+  G.v110.label = (e) => (e === fence ? '收起' : null)
+  expect(G.player.probe()?.label).toBe('收起')
+  c.bag({ id: 'hoe', n: 1 })
+  expect(G.player.probe()).toBeNull()
+  c.soil(10, 11, { crop: { id: 'radish', days: 9, stage: 3 } })
+  expect(G.player.probe()?.label).toBe('收获')
+})
+
+test('the first look into the chest gives its gift, also to a full bag', () => {
+  const c = cat('house', false)
+  const chest = c.put('chest', 320, 290, { act: 'chest' })
+  c.bag(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
+  G.acts.run(chest)
+  expect([G.S.flags['gift'], G.safe182.pend()]).toEqual([true, { seed_radish: 10, rice_ball: 1 }])
+})
