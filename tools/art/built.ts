@@ -48,10 +48,10 @@ export async function builtSprites(): Promise<Record<string, Sprite>> {
 
 /** The first cell of one of the cat's clips. */
 export async function builtCat(clip: string): Promise<Picture> {
-  const { w, h, columns, clips } = JSON.parse(readFileSync(join(ASSETS, 'cat/cat.json'), 'utf8')),
+  const { w, h, columns, clips } = JSON.parse(readFileSync(join(ASSETS, 'characters/cat/cat.json'), 'utf8')),
     [cell] = clips[clip]
   return new Picture(w, h).blit(
-    await builtPicture('cat/cat.png'),
+    await builtPicture('characters/cat/cat.webp'),
     -(cell % columns) * w,
     -Math.floor(cell / columns) * h,
   )

@@ -51,7 +51,7 @@ for (const file of files) {
     `<figure data-name="${file}">${shown.join('')}<figcaption>${name} ${w} × ${h}</figcaption></figure>`,
   )
 }
-const { clips, columns, w, h } = JSON.parse(readFileSync(join(ASSETS, 'cat/cat.json'), 'utf8'))
+const { clips, columns, w, h } = JSON.parse(readFileSync(join(ASSETS, 'characters/cat/cat.json'), 'utf8'))
 const playing = Object.entries<[number, number]>(clips).map(
   ([name, [first, cells]]) =>
     `<figure><i data-first="${first}" data-cells="${cells}"></i><figcaption>${name}</figcaption></figure>`,
@@ -69,7 +69,7 @@ section { display: flex; flex-wrap: wrap; gap: 16px; align-items: end; padding: 
 figure { margin: 0 } img, i { image-rendering: pixelated; vertical-align: bottom; margin-right: 8px }
 figcaption { background: #2f2a2bcc; padding: 1px 4px; width: max-content }
 .grass { background: url(grass.png) } .earth { background: url(earth.png) } .paper { background: url(../public/assets/ui/paper.png) 0 0 / 256px }
-i { display: block; width: ${w}px; height: ${h}px; zoom: 3; background: url(../public/assets/cat/cat.png) }
+i { display: block; width: ${w}px; height: ${h}px; zoom: 3; background: url(../public/assets/characters/cat/cat.webp) }
 </style>
 <nav><input placeholder="name" oninput="for (const f of document.querySelectorAll('[data-name]')) f.hidden = !f.dataset.name.includes(value)">
 <a href="#scenes">scenes</a><a href="#clips">clips</a>${Object.keys(folders)

@@ -12,7 +12,7 @@ export default job('cat', () => {
   })
   const pictures = cells.map((cell) => cell.picture)
   return {
-    'cat/cat.png': sheet(pictures, COLUMNS),
-    'cat/cat.json': { w: 40, h: 48, columns: COLUMNS, clips },
+    'characters/cat/cat.webp': sheet(pictures, COLUMNS),
+    'characters/cat/cat.json': { w: 40, h: 48, columns: COLUMNS, clips },
   }
 })
