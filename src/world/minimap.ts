@@ -62,9 +62,11 @@ function drawMini(G: Game): void {
   const [W, H] = [cv.width, cv.height]
   const base = ui.mmBase as HTMLCanvasElement
   const zoom = map.outdoor ? 1 : 1.6
-  const clamp = (v: number, room: number): number => Math.max(0, Math.min(v, room))
-  const sx = clamp(SCALE * player.x - W / zoom / 2, base.width - W / zoom)
-  const sy = clamp(SCALE * player.y - H / zoom / 2, base.height - H / zoom)
+  // The window follows the cat and stops at the map's edges; a map smaller than the window stands in its middle.
+  const from = (cat: number, window: number, size: number): number =>
+    size <= window ? (size - window) / 2 : G.util.clamp(SCALE * cat - window / 2, 0, size - window)
+  const sx = from(player.x, W / zoom, base.width)
+  const sy = from(player.y, H / zoom, base.height)
   const k = SCALE * zoom
   const X = (x: number): number => x * k - sx * zoom
   const Y = (y: number): number => y * k - sy * zoom
