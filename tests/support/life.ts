@@ -1,0 +1,92 @@
+import { vi } from 'vitest'
+import { makeClock } from '../../src/core/clock'
+import type { Envelope } from '../../src/core/core.types'
+import { makeDay } from '../../src/core/day'
+import { makeFade } from '../../src/core/fade'
+import { installers as newGame } from '../../src/core/new-game'
+import { clock } from '../../src/core/now'
+import { installers as root } from '../../src/core/outskirts-root'
+import { seedRandom } from '../../src/core/random'
+import { makeSaves } from '../../src/core/saves'
+import { startGame } from '../../src/core/start-game'
+import { storage } from '../../src/core/storage'
+import { installAll } from '../../src/core/units'
+import { util } from '../../src/core/util'
+import { farmDefaults } from '../../src/farm/farm.state'
+import type { Game } from '../../src/game'
+import type { NightReport } from '../../src/interface/interface.types'
+import { installers as world } from '../../src/world/world'
+
+export interface LifeTest {
+  G: Game
+  /** What happened, in order: redraws, sounds, dialogs and the like. */
+  log: string[]
+  /** What the last night's summary was given. */
+  report: () => NightReport
+  /** Closes the summary. */
+  greet: () => void
+}
+
+export const KEY = 'fenno_save_v111'
+export const put = (S: object, key = KEY): void =>
+  void storage.set(
+    key,
+    JSON.stringify({ kind: 'manual', at: 1, S } satisfies { S: object } & Partial<Envelope>),
+  )
+
+/** State, saves, clock, fades and nights as they are, on the real maps; without a page. */
+export function life(): LifeTest {
+  vi.useFakeTimers()
+  seedRandom(3)
+  clock.wall = () => 1234
+  for (const key of [KEY, `${KEY}__bak`]) storage.remove(key)
+  const log: string[] = []
+  const note =
+    (text: string) =>
+    (...more: unknown[]): void =>
+      void log.push([text, ...more.filter((m) => typeof m === 'string')].join(' '))
+  let report: NightReport
+  let closed = (): void => {}
+
+  const G = {
+    util,
+    assets: { img: {} },
+    debug: { active: false },
+    run: { underWay: false, playing: false },
+  } as Game
+  G.v110 = { migrate: (S) => farmDefaults(S, 50), onLoad: () => {} } as Game['v110']
+  G.farm = {
+    plots: [],
+    inRect: () => false,
+    nightly: (rain) => note(`farm ${rain}`)(),
+  } as unknown as Game['farm']
+  G.ui = {
+    hud: note('hud'),
+    hotbar: () => {},
+    dialog: note('dialog'),
+    dateCard: note('date'),
+    toast: note('toast'),
+    closeAll: () => {},
+    summary: (r, done) => {
+      report = r
+      closed = done
+    },
+  } as Partial<Game['ui']> as Game['ui']
+  G.player = {
+    place: (x, y, dir = 'down') => Object.assign(G.player, { x, y, dir }),
+    wake: note('wake'),
+  } as Partial<Game['player']> as Game['player']
+  G.inv = { earn: (n) => void (G.S.copper += n) } as Partial<Game['inv']> as Game['inv']
+  G.camera = { snap: () => {} } as Game['camera']
+  G.layout = { apply: () => {} } as Game['layout']
+  G.mem192 = { ready: async (map) => note(`ready ${map}`)() } as Partial<Game['mem192']> as Game['mem192']
+  installAll(G, [...newGame, ...world, ...root])
+  G.save = makeSaves(G)
+  G.save.KEY = KEY
+  G.transition = makeFade()
+  G.time = makeClock(G)
+  G.day = makeDay(G)
+  G.startGame = (save) => startGame(G, save)
+  G.S = G.newState()
+  return { G, log, report: () => report, greet: () => closed() }
+}
