@@ -1,6 +1,10 @@
 import type { Dir, WeatherCode } from '../data/types'
 
-export interface BagSlot { id: string; n: number; dur?: number }
+export interface BagSlot {
+  id: string
+  n: number
+  dur?: number
+}
 
 /**
  * One game, whole: plain values only, so that it can be written as text and read back unchanged.
@@ -48,7 +52,12 @@ export interface Settings {
   vibrate?: boolean
   tipScale?: number
 }
-export interface CatChoice { name: string; coat: string; pattern: string; eye: number }
+export interface CatChoice {
+  name: string
+  coat: string
+  pattern: string
+  eye: number
+}
 
 /** The yard. Farming features add their keys the same way as to `State`. */
 export interface FarmState {
@@ -64,7 +73,11 @@ export interface FarmState {
   granaryBuilt: boolean
   sitePositions: Record<string, { x: number; y: number }>
 }
-export interface DebrisRecord { t: string; tx: number; ty: number }
+export interface DebrisRecord {
+  t: string
+  tx: number
+  ty: number
+}
 export interface Soil {
   wet: boolean
   handWet?: boolean
@@ -73,4 +86,9 @@ export interface Soil {
   fert?: number
   paddy?: boolean
 }
-export interface Crop { id: string; days: number; stage: number; dead?: boolean }
+export interface Crop {
+  id: string
+  days: number
+  stage: number
+  dead?: boolean
+}

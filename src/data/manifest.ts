@@ -9,4 +9,12 @@ import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
 
 /** One line a feature's pictures; later lines add to, or replace rows of, earlier ones. */
-export const manifest = mergeLayers<Manifest>([worldPictures, keepsakes, yardBuildings, iconSheets, catPictures, inkPictures, farmPictures])
+export const manifest = mergeLayers<Manifest>([
+  worldPictures,
+  keepsakes,
+  yardBuildings,
+  iconSheets,
+  catPictures,
+  inkPictures,
+  farmPictures,
+])

@@ -6,15 +6,21 @@ export type Layer<T> = Part<T> | ((tables: T) => void)
 export function mergeLayers<T extends object>(layers: readonly Layer<T>[]): T {
   const all = {} as Record<string, unknown>
   for (const layer of layers) {
-    if (typeof layer === 'function') { layer(all as T); continue }
+    if (typeof layer === 'function') {
+      layer(all as T)
+      continue
+    }
     for (const [name, rows] of Object.entries(layer)) {
       const old = all[name]
-      all[name] =
-        Array.isArray(old) ? [...old, ...(rows as unknown[])]
-        : old !== null && typeof old === 'object' ? Object.assign(old, rows)
-        : Array.isArray(rows) ? [...rows]
-        : rows !== null && typeof rows === 'object' ? { ...rows }
-        : rows
+      all[name] = Array.isArray(old)
+        ? [...old, ...(rows as unknown[])]
+        : old !== null && typeof old === 'object'
+          ? Object.assign(old, rows)
+          : Array.isArray(rows)
+            ? [...rows]
+            : rows !== null && typeof rows === 'object'
+              ? { ...rows }
+              : rows
     }
   }
   return all as T

@@ -1,6 +1,5 @@
 import { vi } from 'vitest'
 import { makeClock } from '../../src/core/clock'
-import type { Envelope } from '../../src/core/core.types'
 import { makeDay } from '../../src/core/day'
 import { makeFade } from '../../src/core/fade'
 import { installers as newGame } from '../../src/core/new-game'
@@ -29,10 +28,7 @@ export interface LifeTest {
 
 export const KEY = 'fenno_save_v111'
 export const put = (S: object, key = KEY): void =>
-  void storage.set(
-    key,
-    JSON.stringify({ kind: 'manual', at: 1, S } satisfies { S: object } & Partial<Envelope>),
-  )
+  void storage.set(key, JSON.stringify({ kind: 'manual', at: 1, S }))
 
 /** State, saves, clock, fades and nights as they are, on the real maps; without a page. */
 export function life(): LifeTest {
@@ -54,11 +50,11 @@ export function life(): LifeTest {
     debug: { active: false },
     run: { underWay: false, playing: false },
   } as Game
-  G.v110 = { migrate: (S) => farmDefaults(S, 50), onLoad: () => {} } as Game['v110']
+  G.v110 = { migrate: (S) => farmDefaults(S, 50), onLoad: () => {} } as Partial<Game['v110']> as Game['v110']
   G.farm = {
     plots: [],
     inRect: () => false,
-    nightly: (rain) => note(`farm ${rain}`)(),
+    nightly: (rain: boolean) => note(`farm ${rain}`)(),
   } as unknown as Game['farm']
   G.ui = {
     hud: note('hud'),
