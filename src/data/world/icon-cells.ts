@@ -1,6 +1,6 @@
 import type { Point } from '../types'
 
-/** Item icons, row by row, as they lie on their sheet: cells of 24 pixels, eight to a row. */
+/** Where the first item icons lie on their sheet: cells of 24 pixels, eight to a row. Later ones fill the rest. */
 const ROWS = [
   'hoe can rod seed_radish seed_bokchoy seed_scallion seed_strawberry radish',
   'bokchoy scallion strawberry fish_crucian fish_loach fish_grass_carp fish_carp fish_catfish',
@@ -13,8 +13,4 @@ const ROWS = [
 ]
 export const itemCells: Record<string, Point> = Object.fromEntries(
   ROWS.flatMap((row, y) => row.split(' ').map((id, x): [string, Point] => [id, [24 * x, 24 * y]])),
-)
-/** Interface icons: one row of 16-pixel cells. */
-export const signCells: Record<string, Point> = Object.fromEntries(
-  ['sun', 'cloud', 'rain', 'moon', 'coin', 'energy', 'paw'].map((id, x) => [id, [16 * x, 0]]),
 )

@@ -1,6 +1,5 @@
 import type { Layer } from '../merge'
 import type { Manifest } from '../types'
-import { itemCells, signCells } from './icon-cells'
 import { people } from './people'
 import { tradeSprites } from './trade-sprites'
 import { villageSprites } from './village-sprites'
@@ -11,8 +10,6 @@ export const worldPictures = {
   npc: people,
   /** Cells of 32 × 40: a column a stage, a row a crop. */
   crops: { sheet: 'assets/tiles/nature/crops.webp' },
-  items: { sheet: 'assets/ui/items.webp', index: itemCells },
   /** Cells of 32: the column is the mask of tilled neighbours (1 above, 2 right, 4 below, 8 left), row 1 is wet. */
   soil: 'assets/tiles/nature/soil.webp',
-  ui: { sheet: 'assets/ui/icons.webp', index: signCells },
 } satisfies Layer<Manifest>

@@ -1,3 +1,4 @@
+import { itemCells } from '../../../src/data/world/icon-cells'
 import { drawIcon } from '../kit/icon'
 import { job } from '../kit/job'
 import type { Picture } from '../kit/picture'
@@ -17,7 +18,7 @@ const drawn = (table: Record<string, Draw>, size: number): Record<string, Pictur
   Object.fromEntries(Object.entries(table).map(([id, draw]) => [id, drawIcon(draw, size)]))
 
 export default job('icons', () => {
-  const items = namedSheet(drawn(ITEMS, 24), 8)
+  const items = namedSheet(drawn(ITEMS, 24), 8, itemCells)
   const signs = namedSheet(drawn(SIGNS, 16), Object.keys(SIGNS).length)
   return {
     'items/items.png': items.picture,

@@ -12,7 +12,7 @@ export function sheet(cells: readonly Picture[], columns: number): Picture {
 }
 
 export interface Index {
-  [name: string]: [x: number, y: number]
+  [name: string]: readonly [x: number, y: number]
 }
 /** Named equal cells with the place of each. `at` pins names to fixed places; the others fill the free cells in order. */
 export function namedSheet(
