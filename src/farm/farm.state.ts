@@ -45,6 +45,9 @@ declare module '../core/state' {
     ori: 'h' | 'v'
     /** Laid from a crafted item. */
     pc?: 1
+    /** What a crate holds, and whether it stands open. */
+    inv?: Record<string, number>
+    open?: boolean
   }
   interface CanalCell {
     silt: 0 | 1

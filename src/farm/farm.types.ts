@@ -146,6 +146,8 @@ export interface Yard {
   st: () => State['v192'] | null
   pathAt: (tx: number, ty: number) => string | null
   pieceAt: (tx: number, ty: number) => YardPiece | null
+  /** Puts the pieces' entities into the world anew. */
+  addPieces?: () => void
   ensureWild: (S: State) => void
   /** Marks the wild-ground overlay around one tile, or everywhere, for baking anew. */
   landDirty: (tx?: number, ty?: number) => void

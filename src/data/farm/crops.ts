@@ -251,7 +251,11 @@ function addRow(tables: Tables, id: string, row: Row): void {
 }
 
 export const farmCrops: Layer<Tables> = (tables) => {
-  for (const [id, more] of Object.entries(OLD_CROPS)) Object.assign(tables.crops[id] ?? {}, more)
+  for (const [id, more] of Object.entries(OLD_CROPS)) {
+    Object.assign(tables.crops[id]!, more)
+    // today's sowing advice takes the place of fixed words
+    delete tables.items[`seed_${id}`]!.desc
+  }
   for (const [id, row] of Object.entries(ROWS)) addRow(tables, id, row)
   tables.items.rice_clean = {
     name: '白米',

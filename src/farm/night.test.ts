@@ -1,0 +1,113 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type YardTest, yard } from '../../tests/support/yard'
+import { G } from '../game'
+import { nightLayer } from './night'
+
+let Y: YardTest
+beforeEach(() => {
+  Y = yard()
+})
+
+test('a failing layer costs only its own work, and the inner pass runs exactly once', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const soil = Y.till(5, 5, { wet: true, crop: { id: 'radish', days: 0, stage: 0 } })
+  const broken = Y.till(6, 5, { wet: true })
+  broken.crop = {
+    id: 'radish',
+    stage: 0,
+    get days(): number {
+      throw new Error('spoilt')
+    },
+  }
+  G.S.farm.pits = { compost1: null as never }
+  const passes = vi.fn(G.farm.nightly)
+  const fail = (): never => {
+    throw new Error('broken')
+  }
+  G.farm.nightly = nightLayer('outer', () => null, fail, fail)(passes)
+  Y.night('rain')
+  expect(passes).toHaveBeenCalledTimes(1)
+  expect(soil).toMatchObject({ wet: true, crop: { days: 1 } })
+  expect(broken.crop).not.toBeNull()
+  expect(warn).toHaveBeenCalledTimes(4)
+  warn.mockRestore()
+})
+
+test('fallow soil recovers up to 60, planted soil does not', () => {
+  const [tired, good, busy] = [
+    Y.till(5, 5, { fert: 59 }),
+    Y.till(6, 5, { fert: 61 }),
+    Y.till(7, 5, { fert: 20, crop: { id: 'radish', days: 0, stage: 0 } }),
+  ]
+  Y.night()
+  Y.night()
+  expect([tired!.fert, good!.fert, busy!.fert]).toEqual([60, 61, 20])
+})
+
+test('a paddy keeps water one day longer than a dry field', () => {
+  Y.date(0, 20)
+  const paddy = Y.till(5, 5)
+  const field = Y.till(6, 5)
+  expect(G.farm.plant(5, 5, 'seed_rice')).toBe('ok')
+  G.farm.water(5, 5)
+  G.farm.water(6, 5)
+  Y.night()
+  expect([paddy.wet, field.wet]).toEqual([true, false])
+  Y.night()
+  expect([paddy.wet, paddy.crop?.days]).toEqual([false, 2])
+  paddy.crop = null
+  expect(G.farm.plant(5, 5, 'seed_radish')).toBe('ok')
+  expect(paddy).not.toHaveProperty('paddy')
+})
+
+test('new litter keeps off soil and stops at 480; old litter stays', () => {
+  Y.till(5, 5)
+  const old = Array.from({ length: 470 }, (_, i) => ({ t: 'stone', tx: i % 40, ty: 10 + Math.floor(i / 40) }))
+  G.S.farm.debris = [{ t: 'twig', tx: 5, ty: 5 }, ...old]
+  const inner = G.v110.nightly
+  G.v110.nightly = () => {
+    inner()
+    G.S.farm.debris.push({ t: 'twig', tx: 5, ty: 5 })
+    for (let i = 0; i < 30; i++) G.S.farm.debris.push({ t: 'weed0', tx: i, ty: 50 })
+  }
+  Y.night()
+  const { debris } = G.S.farm
+  expect(debris.length).toBe(480)
+  expect(debris.filter((d) => d.tx === 5 && d.ty === 5)).toHaveLength(1)
+  expect(debris.at(-1)).toMatchObject({ t: 'weed0', tx: 29 })
+})
+
+test('compost, ash and mud take their days', () => {
+  const { farm } = G.S
+  Y.date(0, 25)
+  Y.bag.weed_bundle = 12
+  G.v110.pitAct('compost1')
+  expect([Y.bag.weed_bundle, G.v110.pitLabel('compost1')]).toEqual([2, '沤着（还要 7 天）'])
+  farm.burn = { st: 1, day: 0 }
+  farm.mud = { 0: G.v110.dayKey() }
+  Y.night()
+  Y.night()
+  expect([farm.burn.st, farm.mud]).toEqual([2, { 0: 25 + 1000 }])
+  Y.night()
+  expect(farm.mud).toEqual({})
+  for (let i = 0; i < 3; i++) Y.night()
+  expect(G.v110.pitState('compost1')).toBe(2)
+  Y.night()
+  expect(G.v110.pitLabel('compost1')).toBe('起沤肥')
+  G.v110.pitAct('compost1')
+  expect(Y.bag.compost).toBe(10)
+})
+
+test('a full yard with 300 canal cells sleeps in under 30 ms', () => {
+  for (let ty = 2; ty < 56; ty++)
+    for (let tx = 2; tx < 48; tx++)
+      if (ty % 8) Y.till(tx, ty, { wet: true, crop: { id: 'wheat', days: 1, stage: 1, ls: 0, sn: 0 } })
+  for (let ty = 8; ty < 56; ty += 8) Y.canal(49, 2, ty)
+  expect(Object.keys(G.S.farm.canal).length).toBeGreaterThan(280)
+  const times = Array.from({ length: 9 }, () => {
+    const start = performance.now()
+    Y.night()
+    return performance.now() - start
+  })
+  expect(times.sort((a, b) => a - b)[4]).toBeLessThan(30)
+})
