@@ -6,6 +6,7 @@ import type { Person } from '../optional.types'
 import { drawButterflies } from './creatures'
 import { drawParticles, drawRipples } from './particles'
 import { drawPlainGround } from './plain-ground'
+import { drawSoil } from './soil'
 import type { Entity, Point2, Squirrel, World } from './world.types'
 
 /** What the view shows, in whole world pixels and in tiles (both ends included). */
@@ -71,23 +72,6 @@ function addRainRings(G: Game, v: Shot): void {
     const ty = Math.floor(rnd(v.ty0, v.ty1 + 1))
     if (W.isWater(tx, ty)) W.ripples.push({ x: tx * 32 + rnd(0, 32), y: ty * 32 + rnd(0, 32), t: 0 })
   }
-}
-
-function drawSoil(G: Game, ctx: Ctx, v: Shot): void {
-  const sheet = G.assets.img[MANIFEST.soil]
-  if (!sheet) return
-  const soil = G.S.farm.soil
-  for (let ty = v.ty0; ty <= v.ty1; ty++)
-    for (let tx = v.tx0; tx <= v.tx1; tx++) {
-      const bed = soil[`${tx},${ty}`]
-      if (!bed) continue
-      const mask =
-        (soil[`${tx},${ty - 1}`] ? 1 : 0) +
-        (soil[`${tx + 1},${ty}`] ? 2 : 0) +
-        (soil[`${tx},${ty + 1}`] ? 4 : 0) +
-        (soil[`${tx - 1},${ty}`] ? 8 : 0)
-      ctx.drawImage(sheet, mask * 32, bed.wet ? 32 : 0, 32, 32, tx * 32, ty * 32, 32, 32)
-    }
 }
 
 function drawCrop(G: Game, ctx: Ctx, crop: Crop, tx: number, ty: number): void {

@@ -109,21 +109,22 @@ export function drawPlainGround(G: Game, ctx: Ctx, cx: number, cy: number, vw: n
   }
   const cols = Math.ceil((W.map!.w * 32) / SIZE)
   const rows = Math.ceil((W.map!.h * 32) / SIZE)
-  for (
-    let ty = Math.max(0, Math.floor(cy / SIZE));
-    ty <= Math.min(rows - 1, Math.floor((cy + vh) / SIZE));
-    ty++
-  )
-    for (
-      let tx = Math.max(0, Math.floor(cx / SIZE));
-      tx <= Math.min(cols - 1, Math.floor((cx + vw) / SIZE));
-      tx++
-    ) {
+  const x0 = Math.floor(cx / SIZE)
+  const y0 = Math.floor(cy / SIZE)
+  const x1 = Math.floor((cx + vw) / SIZE)
+  const y1 = Math.floor((cy + vh) / SIZE)
+  // One piece beyond the view is made ahead a frame, so that walking seldom meets a missing one.
+  let ahead = 1
+  for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1); ty++)
+    for (let tx = Math.max(0, x0 - 1); tx <= Math.min(cols - 1, x1 + 1); tx++) {
+      const inView = tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1
       const key = `${tx},${ty}`
-      const piece = pieces.get(key) ?? make(W, tx, ty)
+      let piece = pieces.get(key)
+      if (!piece && (inView || ahead-- > 0)) piece = make(W, tx, ty)
+      if (!piece) continue
       pieces.delete(key)
       pieces.set(key, piece) // the one used longest ago stays first
-      ctx.drawImage(piece, tx * SIZE, ty * SIZE)
+      if (inView) ctx.drawImage(piece, tx * SIZE, ty * SIZE)
     }
   for (const [key, piece] of pieces) {
     if (pieces.size <= MOST) break
