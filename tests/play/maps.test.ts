@@ -1,0 +1,46 @@
+import { expect, test } from '../support/test'
+
+test('out of the cabin, along the road and into the village, each behind a short fade', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.play()
+  const walk = async (x: number, y: number, key: string, map: string): Promise<number> => {
+    await game.run(({ G }, at) => G.player.place(at.x, at.y), { x, y })
+    await game.page.keyboard.down(key)
+    await game.until(({ G }) => G.transition.busy)
+    await game.page.keyboard.up(key)
+    const start = Date.now()
+    await game.until(({ G }, id) => G.world.id === id, map)
+    const took = Date.now() - start
+    await game.until(({ G }) => !G.transition.busy)
+    return took
+  }
+  expect(await walk(160, 230, 's', 'farm')).toBeLessThan(1000)
+  expect(await game.run(({ G }) => [G.player.x, G.player.y, G.player.dir])).toEqual([512, 346, 'down'])
+  expect(await walk(1870, 688, 'd', 'yunxi')).toBeLessThan(1000)
+  expect(await game.run(({ G }) => [G.S.map, G.save.read()?.S.map, G.save.read()?.S.x])).toEqual([
+    'yunxi',
+    'yunxi',
+    144,
+  ])
+})
+
+test('a tap on the corner map opens the full map and stops the clock; a swipe does not', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  const shown = () => game.run(({ G }) => [G.bigmap.open, G.time.paused])
+  const box = (await game.page.locator('#minimap-wrap').boundingBox())!
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  await game.page.mouse.move(x, y)
+  await game.page.mouse.down()
+  await game.page.mouse.move(x - 20, y + 4)
+  await game.page.mouse.up()
+  expect(await shown()).toEqual([false, 0])
+  await game.tap('#minimap-wrap')
+  expect(await shown()).toEqual([true, 1])
+
+  await game.tap('#bm-mini')
+  await game.tap('#bm-close')
+  expect(await shown()).toEqual([false, 0])
+  await game.tap('#map-restore207')
+  expect(await game.page.locator('#minimap-wrap').isVisible()).toBe(true)
+})
