@@ -14,21 +14,29 @@ function report(what: string, value: number, budget: number, unit: string, digit
   )
 }
 
+/** The middle one of three, so that something else on this computer does not decide. */
+const middle = (values: readonly number[]) => [...values].sort((a, b) => a - b)[1]
+
 /** The first visit: everything that goes over the wire until the title screen can be used. */
 async function firstLoad(browser: Browser, url: string) {
-  const game = await GamePage.open(browser, 'about:blank')
-  const network = await game.context.newCDPSession(game.page)
-  let bytes = 0
-  network.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength))
-  await network.send('Network.enable')
-  const start = performance.now()
-  await game.page.goto(url)
-  await game.title()
-  const time = performance.now() - start
-  await game.page.waitForLoadState('networkidle')
-  report('first load over the wire', bytes / 1e6, 5, 'MB', 2)
-  report('first load until the title screen', time / 1000, 3, 's', 2)
-  await game.close()
+  const megabytes: number[] = []
+  const seconds: number[] = []
+  for (let visit = 0; visit < 3; visit++) {
+    const game = await GamePage.open(browser, 'about:blank')
+    const network = await game.context.newCDPSession(game.page)
+    let bytes = 0
+    network.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength))
+    await network.send('Network.enable')
+    const start = performance.now()
+    await game.page.goto(url, { waitUntil: 'commit' })
+    await game.title()
+    seconds.push((performance.now() - start) / 1000)
+    await game.page.waitForLoadState('networkidle')
+    megabytes.push(bytes / 1e6)
+    await game.close()
+  }
+  report('first load over the wire', middle(megabytes), 5, 'MB', 2)
+  report('first load until the title screen', middle(seconds), 3, 's', 2)
 }
 
 /** Measures every frame callback from here on, and counts its pictures. */
@@ -51,14 +59,19 @@ function watchFrames() {
   Object.assign(window, { frames })
 }
 
-async function frames(game: GamePage, seconds: number) {
-  await game.page.evaluate('frames.length = 0')
-  // Walking round, so that the view moves and nothing can be kept from the frame before.
-  for (const key of ['d', 's', 'a', 'w']) await game.press(key, (seconds * 1000) / 4)
-  const seen = (await game.page.evaluate('frames')) as { ms: number; pictures: number }[]
-  if (seen.length < 30) throw new Error(`Only ${seen.length} frames in ${seconds} s`)
-  const times = seen.map(({ ms }) => ms).sort((a, b) => a - b)
-  return { p95: times[Math.floor(times.length * 0.95)], pictures: Math.max(...seen.map((f) => f.pictures)) }
+/** Walks round the yard, so that the view moves and little can be kept from the frame before. */
+async function frames(game: GamePage) {
+  const slow: number[] = []
+  let pictures = 0
+  for (let round = 0; round < 3; round++) {
+    await game.page.evaluate('frames.length = 0')
+    for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
+    const seen = (await game.page.evaluate('frames')) as { ms: number; pictures: number }[]
+    if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
+    slow.push(seen.map(({ ms }) => ms).sort((a, b) => a - b)[Math.floor(seen.length * 0.95)])
+    pictures = Math.max(pictures, ...seen.map((frame) => frame.pictures))
+  }
+  return { p95: middle(slow), pictures }
 }
 
 async function play(browser: Browser, url: string) {
@@ -74,11 +87,11 @@ async function play(browser: Browser, url: string) {
   await game.play(await game.run(lateGame))
   await game.page.waitForTimeout(1000)
 
-  const normal = await frames(game, 8)
+  const normal = await frames(game)
   report('busiest yard, step and draw, 95 of 100 frames', normal.p95, 4, 'ms', 1)
   const processor = await game.context.newCDPSession(game.page)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  report('the same with the processor slowed 4 times', (await frames(game, 8)).p95, 16, 'ms', 1)
+  report('the same with the processor slowed 4 times', (await frames(game)).p95, 16, 'ms', 1)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   report('pictures drawn in one frame', normal.pictures, 400, '')
 

@@ -19,7 +19,7 @@ const display = [
   { name: 'zcool-xiaowei', families: ['ZCOOL XiaoWei'], broken: '回圃。' },
 ]
 /** Characters of one cut file: small enough that the title screen waits for little. */
-const perFile = 700
+const perFile = 350
 
 const unicodeRange = (characters: readonly string[]) =>
   characters.map((character) => `U+${character.codePointAt(0)!.toString(16).toUpperCase()}`).join(',')
