@@ -61,7 +61,7 @@ function steps(p: Picture, cx: number, y: number, w: number) {
 /** The clay cat that sits on a ridge and keeps bad luck away. */
 function ridgeCat(p: Picture, x: number, y: number) {
   stamp(p, x, y, 'a...a......d/ab.ab.....dc/abbbb......c/aebeb.....cc/abbbbbbb..c/.abbbbbbbcc/..abbbbbbc/..abbcbbbc/..ab.c.bbc', {
-    a: tone('tile', 5), b: tone('tile', 4), c: tone('tile', 2), d: tone('tile', 3), e: tone('tile', 0),
+    a: tone('orange', 4), b: tone('orange', 3), c: tone('orange', 1), d: tone('orange', 2), e: tone('dark', 0),
   })
 }
 
@@ -194,6 +194,8 @@ export function houseChen(): Layers {
         const dot = ramp === 'blue' ? (i % 4 === 1 && j % 4 === 2) || j === n - 4 : j % 7 === 5
         p.put(x + i, 111 + j, dot ? tone(ramp === 'blue' ? 'cream' : 'blue', 3) : tone(ramp, (ramp === 'blue' ? 2.6 : 4) - (i % 5 > 2 ? 0.8 : 0) + (j < 2 ? 1 : 0) - (j > n - 2 ? 1 : 0)))
       }
+  // a winnowing tray on its nail
+  disc(p, 153, 124, 7.5, 7.5, 'straw', (u, v) => (Math.hypot(u, v) > 0.8 ? 2.4 : 4 - u * 0.6 - ((Math.floor((u + 1) * 7) + Math.floor((v + 1) * 7)) & 1 ? 0.8 : 0)))
   steps(p, 88, 163, 38)
   growth(p, 10, 66, 170, 18, 0.35)
   growth(p, 112, 166, 170, 19, 0.45)
@@ -221,20 +223,21 @@ export function school(): Layers {
     board(p, x - 1, FOOT - 12, 9, 6, 'stone', 4, x)
   }
   board(p, 8, 102, 224, 6, 'dark', 2.6, 7)
-  for (const x of [19, 77, 140, 214]) for (let k = 0; k < 6; k++) p.rect(x - (x === 140 || x === 214 ? 0 : 0), 108, 6 - k, k + 1, tone('dark', 2))
-  board(p, 103, 100, 34, 15, 'dark', 1.2, 9)
-  board(p, 105, 102, 30, 11, 'dark', 0.4, 9)
-  glyph(p, '学', 115, 103, tone('orange', 4))
+  for (const x of [19, 77, 140, 214]) for (let k = 0; k < 6; k++) p.rect(x, 108, 6 - k, k + 1, tone('dark', 2))
   steps(p, 113, 163, 76)
   growth(p, 14, 70, 170, 22, 0.3)
   growth(p, 160, 226, 170, 23, 0.3)
   const top = roof(new Picture(w, TALL), { cx: 120, ridge: 26, eave: 104, top: 92, bottom: 118, lift: 14, seed: 54, ridgeTall: 8 })
+  board(top, 96, 86, 36, 18, 'dark', 2.4, 9)
+  board(top, 99, 89, 30, 12, 'blue', 1, 9)
   for (const [x, d] of [[22, 1], [218, -1]] as const) {
     // fish-tail ends of the ridge
     for (let k = 0; k < 12; k++)
       for (let q = 0; q < 6 - k * 0.35; q++) top.put(x + d * (q + (k > 7 ? k - 7 : 0)), 14 - k, tone('tile', q === 0 ? 5 : 3.6 - q * 0.5))
   }
-  return { body: p.rim(0.6, 0.85), top: eaveShade(top.rim(0.6, 0.9), 10, 98, 220, 10, 4) }
+  top.rim(0.6, 0.9)
+  glyph(top, '学', 109, 90, tone('orange', 5))
+  return { body: p.rim(0.6, 0.85), top: eaveShade(top, 10, 98, 220, 10, 4) }
 }
 /** Field stone under straw: the mill and the basket maker's. */
 export function houseMill(): Layers {
@@ -363,11 +366,10 @@ export function store(): Layers {
   board(p, 52, 112, 20, 5, 'dark', 3, 4)
   for (let i = 0; i < 8; i++) p.rect(54 + i * 2, 113, 1, 3, tone('red', 2 + (i & 1) * 2))
   // sacks of grain before the wall
-  for (const [x, r, g] of [[19, 'cream', 'orange'], [173, 'straw', 'leaf']] as const) {
+  for (const [x, g] of [[19, 'orange'], [173, 'leaf']] as const) {
     disc(p, x, 144, 8, 9, 'cream', (u, v) => 3.4 - u * 1.2 - v * 0.3)
     disc(p, x, 136, 7, 3, 'cream', () => 2)
     disc(p, x, 135.5, 5.6, 2.2, g, (u) => 4 - u)
-    void r
   }
   const top = roof(new Picture(w, h), { cx: 96, ridge: 14, eave: 70, top: 82, bottom: 95, lift: 8, seed: 87, ridgeTall: 5 })
   top.rim(0.6, 0.9)
@@ -435,7 +437,6 @@ export function smithy(): Layers {
   const top = new Picture(w, h)
   bricks(top, 150, 4, 24, 40, 'stone', 2.2, 8, 5, 99)
   board(top, 147, 2, 30, 6, 'stone', 3.4, 5)
-  p.rect(0, 0, 0, 0, tone('dark', 0))
   for (let x = 151; x < 173; x++) top.put(x, 8, tone('stone', 0))
   roof(top, { cx: 112, ridge: 24, eave: 84, top: 98, bottom: 110, lift: 6, seed: 104, ridgeTall: 5, ramp: 'dark' })
   return { body: p.rim(0.6, 0.85), top: eaveShade(top.rim(0.6, 0.9), L - 2, 81, R - L + 4, 9, 4) }

@@ -3,16 +3,16 @@ import { hash, noise, rng } from '../kit/noise'
 import type { RampName } from '../kit/palette'
 import { Picture, tone } from '../kit/picture'
 import { Solid } from '../kit/solid'
-import type { Sprite } from '../kit/sprite'
+import type { Layers } from '../kit/sprite'
 
-const bark = (seed: number, ramp: RampName = 'bark') => ({
+export const bark = (seed: number, ramp: RampName = 'bark') => ({
   ramp,
   bias: 0.1,
   texture: (x: number, y: number) =>
     noise(x * 4.2, y, 11, seed) > 0.6 ? -1 : noise(x * 4.2, y, 9, seed + 1) > 0.7 ? 0.8 : 0,
 })
 
-export function treeBig(seed = 5): Sprite {
+export function treeBig(seed = 5): Layers {
   const w = 176,
     h = 208,
     s = new Solid(w, h),
@@ -25,9 +25,9 @@ export function treeBig(seed = 5): Sprite {
   const body = s.render()
   shadeUnder(body, 128, 168)
   const top = crown(new Picture(w, h), masses(88, 78, 85, 75, 31, 12, seed), { ramp: 'leaf', seed: 11 })
-  return { w, h, foot: [88, 202], body, top, base: [-20, -8, 20, 2] }
+  return { body, top }
 }
-export function treeOsm(seed = 8): Sprite {
+export function treeOsm(seed = 8): Layers {
   const w = 132,
     h = 156,
     s = new Solid(w, h),
@@ -45,9 +45,9 @@ export function treeOsm(seed = 8): Sprite {
     gap: 2.8,
   })
   dots(top, 'orange', 31, 0.34, '32/2.')
-  return { w, h, foot: [66, 150], body, top, base: [-13, -6, 13, 2] }
+  return { body, top }
 }
-export function treePeach(): Sprite {
+export function treePeach(): Layers {
   const w = 128,
     h = 136,
     s = new Solid(w, h),
@@ -78,28 +78,30 @@ export function treePeach(): Sprite {
     leaves: ['.+./+0+/.0.', '+0/00', '.+/+0/.0', '+0./.0-'],
   })
   dots(top, 'leaf', 41, 0.16, '3./23')
-  return { w, h, foot: [64, 130], body, top, base: [-12, -5, 12, 2] }
+  return { body, top }
 }
 /** The light under a crown: the upper trunk lies in its shade. */
-function shadeUnder(p: Picture, y0: number, y1: number) {
+export function shadeUnder(p: Picture, y0: number, y1: number) {
   for (let y = 0; y < y1; y++)
     for (let x = 0; x < p.w; x++) if (y < y0 || noise(x, y, 9, 4) * (y1 - y0) > y - y0) p.mul(x, y, 0.66)
 }
 
 /** Bamboo: jointed culms that lean out, and drooping leaf sprays in three depths. */
-export function bamboo(kind: number): Sprite {
-  const w = 104,
-    h = 160,
-    body = new Picture(w, h),
+export const bamboo = (kind: number) => clump(104, 160, [9, 7, 11][kind]!, 96, 38, 50 + kind)
+/** A few culms at the edge of a grove. */
+export const bambooSlim = (kind: number) => clump(72, 128, [4, 5][kind]!, 82, 22, 66 + kind * 3)
+function clump(w: number, h: number, n: number, least: number, more: number, seed: number): Layers {
+  const body = new Picture(w, h),
     top = new Picture(w, h),
-    R = rng(50 + kind),
-    n = [9, 7, 11][kind]!,
+    R = rng(seed),
+    cx = w / 2,
+    ground = h - 18,
     tips: [number, number, number][] = []
   const culms = Array.from({ length: n }, (_, i) => ({
-    x: 52 + (i - (n - 1) / 2) * (46 / n) + R() * 4 - 2,
-    y: 142 + R() * 12,
-    lean: ((i - (n - 1) / 2) / n) * 44 + R() * 10 - 5,
-    tall: 96 + R() * 38,
+    x: cx + (i - (n - 1) / 2) * ((w * 0.44) / n) + R() * 4 - 2,
+    y: ground + R() * 12,
+    lean: ((i - (n - 1) / 2) / n) * w * 0.42 + R() * 10 - 5,
+    tall: least + R() * more,
     t: R(),
   })).sort((a, b) => a.y - b.y)
   for (const c of culms) {
@@ -142,7 +144,7 @@ export function bamboo(kind: number): Sprite {
   for (const q of sprays) {
     const x0 = Math.min(w - 13, Math.max(13, q.x)),
       y0 = Math.max(3, q.y),
-      s = 0.5 + q.t * 4.2 + (52 - x0) / 50 + (60 - y0) / 80
+      s = 0.5 + q.t * 4.2 + (cx - x0) / 50 + (h * 0.38 - y0) / 80
     for (let i = 0; i < 6; i++) {
       const a = 0.15 + (i / 5) * 2.85 + R() * 0.3,
         len = 7 + R() * 5
@@ -157,10 +159,48 @@ export function bamboo(kind: number): Sprite {
   }
   top.rim(0.7, 0.95)
   for (let i = 0; i < 9; i++) {
-    const x = 22 + R() * 58,
-      y = 146 + R() * 8
+    const x = w * 0.22 + R() * w * 0.56,
+      y = ground + 4 + R() * 8
     for (let k = 0; k < 5; k++)
       body.put(x + k * (i % 2 ? 1 : -1), y - 5 + k, tone('bamboo', 2 + hash(i, k) * 2))
   }
-  return { w, h, foot: [52, 153], body, top, base: [-26, -9, 26, 2] }
+  return { body, top }
+}
+
+/** Long curtains of leaves from a low dome, moved a little by the wind. */
+export function willow(): Layers {
+  const w = 144,
+    h = 168,
+    s = new Solid(w, h),
+    b = bark(33)
+  s.limb([72, 158, 0], [66, 118, 0], 10, 7.5, b)
+    .limb([66, 120, 0], [46, 78, 0], 6, 4, b)
+    .limb([67, 120, 0], [94, 72, 0], 6, 4, b)
+    .limb([66, 112, 0], [70, 66, 0], 5.5, 4, b)
+    .limb([72, 157, 2], [57, 163, 3], 5, 2, b)
+    .limb([73, 157, 2], [89, 163, 3], 5, 2, b)
+  const body = s.render()
+  shadeUnder(body, 92, 124)
+  const top = crown(new Picture(w, h), masses(72, 44, 58, 36, 20, 10, 35), { ramp: 'tea', seed: 36, gap: 2.6, mass: 0.5 })
+  // each curtain is broad where it leaves the dome and ends in a few tips; far ones first
+  const R = rng(37),
+    curtains = Array.from({ length: 26 }, (_, i) => {
+      const a = ((i * 0.618) % 1) * 2 - 1,
+        depth = i / 25
+      return { a, depth, x: 72 + a * 60, y: 50 - Math.sqrt(1 - a * a) * 24 * (1 - depth * 0.7) + depth * 10, len: 52 + R() * 30 - Math.abs(a) * 8, half: 5 + R() * 7 }
+    })
+  for (const { a, depth, x, y, len, half } of curtains)
+    for (let q = -half; q <= half; q++) {
+      const u0 = q / half,
+        long = len * (1 - u0 * u0 * 0.45) * (0.82 + R() * 0.26),
+        start = y + u0 * u0 * 7,
+        phase = Math.floor(R() * 7)
+      for (let k = 0; k < long && start + k < 148; k++) {
+        const u = k / len,
+          X = Math.round(x + q * (1 - u * 0.42) + a * 5 * u * u),
+          s0 = 1.6 + depth * 1.7 - a * 0.6 - u0 * 0.8 - u * 0.9 + Math.max(0, 0.3 - u) * 4.5
+        top.put(X, Math.round(start + k), tone('tea', s0 + ((k + phase) % 7 < 3 ? 0.7 : (k + phase) % 7 > 5 ? -0.9 : 0)))
+      }
+    }
+  return { body, top: top.rim(0.74, 0.95) }
 }
