@@ -38,10 +38,13 @@ export const test = base.extend<Fixtures>({
     if (task.result?.state === 'fail') {
       for (const [i, page] of pages.entries()) await page.shoot(`${root}.gallery/failed/${name}-${i + 1}.png`)
     }
-    const surprises = pages
-      .flatMap((page) => page.messages)
-      .filter((message) => !expected.some((pattern) => pattern.test(message)))
+    const surprises = [...new Set(pages.flatMap((page) => page.messages))].filter(
+      (message) => !expected.some((pattern) => pattern.test(message)),
+    )
     for (const page of pages) await page.close()
-    if (surprises.length) throw new Error(`Unexpected in the console:\n${surprises.join('\n')}`)
+    if (surprises.length) {
+      const more = surprises.length > 10 ? `\n… and ${surprises.length - 10} more` : ''
+      throw new Error(`Unexpected in the console:\n${surprises.slice(0, 10).join('\n')}${more}`)
+    }
   },
 })
