@@ -1,9 +1,27 @@
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
+
+/** A style that names a missing picture stops the build instead of only saying so. */
+const needEveryPicture: Plugin = {
+  name: 'need-every-picture',
+  apply: 'build',
+  configResolved({ logger }) {
+    const { warn, warnOnce } = logger
+    const strict =
+      (say: typeof warn): typeof warn =>
+      (message, options) => {
+        if (message.includes("didn't resolve at build time")) throw new Error(message.trim())
+        say(message, options)
+      }
+    logger.warn = strict(warn)
+    logger.warnOnce = strict(warnOnce)
+  },
+}
 
 // Relative addresses, so that dist/ works under any path of any web server.
 export default defineConfig({
   base: './',
   publicDir: 'public',
+  plugins: [needEveryPicture],
   // Phones whose browser engine is a few years old can play too.
   build: { target: 'chrome90', chunkSizeWarningLimit: 4000 },
 })
