@@ -23,11 +23,8 @@ export const screen = (G: Game): Screen => {
       lifted && 'held',
       s?.id === 'deed' && !G.S.flags['deedSigned'] && 'glow',
     ]
-    return V().slot(
-      s,
-      html`data-slot="${i}" title="${s ? nameOf(s.id) : ''}"`,
-      marks.filter(Boolean).join(' '),
-    )
+    const attrs = html`data-slot="${i}" title="${s ? nameOf(s.id) : ''}"`
+    return V().slot(s, attrs, marks.filter(Boolean).join(' '), i < 8 ? i + 1 : undefined)
   }
 
   /** Rewrites only what changed; false when the panes no longer match. */
@@ -58,9 +55,10 @@ export const screen = (G: Game): Screen => {
   }
 
   return {
-    slot: (s, attrs, cls = '') => {
-      const extra = s && G.ui.slotExtra(s)
-      return html`<div class="slot ${cls}" ${attrs}>${s && G.ui.icon(s.id)}${extra}</div>`
+    slot: (s, attrs, cls = '', key) => {
+      const bare = !s || (s.n === 1 && s.id !== 'can' && !DATA.items[s.id]?.maxDur)
+      const extra = bare ? null : G.ui.slotExtra(s)
+      return html`<div class="slot ${cls}" ${attrs}>${key && html`<b>${key}</b>`}${s && G.ui.icon(s.id)}${extra}</div>`
     },
 
     bagNote: () => {

@@ -343,7 +343,8 @@ export interface Stores113 {
   bag: (tab?: string, refresh?: boolean) => void
   bagBody: () => Markup
   detailHTML: () => Markup
-  slot: (slot: BagSlot | null, attrs?: Markup | null, cls?: string) => Markup
+  /** `key` is the number that picks a hotbar slot. */
+  slot: (slot: BagSlot | null, attrs?: Markup | null, cls?: string, key?: number) => Markup
   bagNote: () => string
   move: (from: number, to: number, n?: number) => boolean
   quick: (slot: number) => void

@@ -33,9 +33,7 @@ export const chestPanel = (G: Game) => (): void => {
   const chest = contents(G)
   const bag = G.S.inv
   const cell = (s: BagSlot | null, where: string, i: number, key?: number): Markup =>
-    html`<div class="slot" data-${where}="${i}" title="${s ? nameOf(s.id) : ''}">${key && html`<b>${key}</b>`}${
-      s && html`${G.ui.icon(s.id)}${G.ui.slotExtra(s)}`
-    }</div>`
+    G.v113.slot(s, html`data-${where}="${i}" title="${s ? nameOf(s.id) : ''}"`, '', key)
   const proper = bag.map((_, i) => i).slice(8)
   const bar = bag.map((_, i) => i).slice(0, 8)
   const panel = from(

@@ -60,7 +60,7 @@ export const crate = (G: Game): Pick<FieldStores, 'openCrate' | 'crateMove'> => 
       G.ui110.scroll(
         '田边木箱',
         '存取都是一瞬间 · 箱里最多 24 样',
-        html`<div class="tabs"><button class="${on('bag')}" data-tab="bag">身上的</button><button class="${on('box')}" data-tab="box">箱里的 ${Object.keys(box).length}/${KINDS}</button></div>
+        html`<div class="tabs store-tabs"><button class="${on('bag')}" data-tab="bag">身上的</button><button class="${on('box')}" data-tab="box">箱里的 ${Object.keys(box).length}/${KINDS}</button></div>
           <div class="store-list">${cells.length ? html`<div class="grid wide">${cells}</div>` : html`<p class="empty">${empty}</p>`}</div>
           <div class="store-bar">${bar}</div>`,
         'crate192',

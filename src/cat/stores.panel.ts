@@ -174,7 +174,7 @@ const granary =
     if (tab === 'consign') return
     const tabs =
       G.v110.canConsign?.() &&
-      html`<div class="tabs"><button class="on" data-tab="store">存取</button><button data-tab="consign">托周婶带卖</button></div>`
+      html`<div class="tabs store-tabs"><button class="on" data-tab="store">存取</button><button data-tab="consign">托周婶带卖</button></div>`
     const accepts = (id: string): boolean => G.v110.bulk(id) || DATA.items[id]?.type === 'fert'
     const view = (): StoreView => ({
       name: 'granary',

@@ -167,6 +167,13 @@ export const installers = [
       G.v113.takePile(pile)
       return true
     })
+    u.extend(
+      'ui',
+      'icon',
+      (prev) =>
+        (id, cls = '') =>
+          id === 'wood_wet' ? prev('wood', `${cls} wet`) : prev(id, cls),
+    )
     u.extend('v110', 'onLoad', (prev) => (world) => {
       prev(world)
       G.v113.refreshPiles(world, false)
