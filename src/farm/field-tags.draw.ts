@@ -9,7 +9,7 @@ import { chipShown, soilState } from './soil-chip'
 import { tileKey } from './tiles'
 
 const FONT = '500 10px "Noto Sans SC", sans-serif'
-const HEIGHT = 13
+const HEIGHT = 12
 const MARGIN = 40
 
 interface Look {
@@ -17,18 +17,17 @@ interface Look {
   paper: string
   /** Opacity of the whole tag. */
   alpha: number
-  /** A hollow drop of water before the text. */
+  /** A drop of water before the text. */
   drop?: boolean
 }
 const tags = new Map<string, HTMLCanvasElement>()
 
+/** Solid, since a hollow drop of this size reads as a nought before the number. */
+const DROP = ['..#..', '..#..', '.###.', '#####', '#####', '.###.']
 function dropOfWater(ctx: Ctx, x: number, y: number, color: string): void {
-  ctx.beginPath()
-  ctx.moveTo(x, y - 3.4)
-  ctx.quadraticCurveTo(x + 3.2, y + 0.6, x, y + 3)
-  ctx.quadraticCurveTo(x - 3.2, y + 0.6, x, y - 3.4)
-  ctx.strokeStyle = color
-  ctx.stroke()
+  ctx.fillStyle = color
+  for (const [dy, row] of DROP.entries())
+    for (let dx = 0; dx < row.length; dx++) if (row[dx] === '#') ctx.fillRect(x + dx, y + dy, 1, 1)
 }
 
 /** A little paper tag; each look is written once and then only copied. */
@@ -38,7 +37,7 @@ function tag(text: string, { color, paper, alpha, drop = false }: Look): HTMLCan
   if (known) return known
   const [probe, measure] = surface(1, 1)
   measure.font = FONT
-  const left = drop ? 11 : 3
+  const left = drop ? 10 : 3
   const [cv, ctx] = surface(Math.round(measure.measureText(text).width) + left + 3, HEIGHT)
   probe.width = 0
   ctx.fillStyle = paper
@@ -47,11 +46,11 @@ function tag(text: string, { color, paper, alpha, drop = false }: Look): HTMLCan
   ctx.strokeStyle = color
   ctx.strokeRect(0.5, 0.5, cv.width - 1, HEIGHT - 1)
   ctx.globalAlpha = 1
-  if (drop) dropOfWater(ctx, 6, 6.5, '#b4492b')
+  if (drop) dropOfWater(ctx, 3, 3, '#b4492b')
   ctx.font = FONT
   ctx.textBaseline = 'middle'
   ctx.fillStyle = color
-  ctx.fillText(text, left, 7)
+  ctx.fillText(text, left, 6.5)
   // a font that hasn't arrived yet is written again later
   if (!document.fonts || document.fonts.check(FONT, text)) tags.set(key, cv)
   return cv
@@ -83,7 +82,10 @@ function drawSoilState(ctx: Ctx): void {
     ctx.fillRect(x + 4, y + 27, 24, 4)
     ctx.fillStyle = fert < poor ? '#c0643c' : fert >= rich ? '#4f8a3a' : '#c9b45a'
     ctx.fillRect(x + 5, y + 28, Math.max(1, Math.round((22 * fert) / 100)), 2)
-    if (word) centred(ctx, tag(word, { color, paper: 'rgb(247, 240, 222)', alpha: 0.94 }), x + 16, y + 1)
+    const growing = soil.crop && !soil.crop.dead && soil.crop.stage < 3
+    // below the tag of days, when there is one
+    const top = growing && G.v191.cook.opt.days ? y + 5 : y + 1
+    if (word) centred(ctx, tag(word, { color, paper: 'rgb(247, 240, 222)', alpha: 0.94 }), x + 16, top)
     else if (soil.crop && soil.wet) {
       ctx.fillStyle = 'rgba(84, 161, 169, 0.9)'
       ctx.beginPath()

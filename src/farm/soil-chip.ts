@@ -107,6 +107,8 @@ function build(): void {
     button.addEventListener(kind, (event) => event.stopPropagation(), { passive: true })
   button.addEventListener('click', (event) => {
     event.stopPropagation()
+    // else the space bar would press it again
+    button.blur()
     G.ui182.soil = !G.ui182.soil
     storage.set(KEY, JSON.stringify(G.ui182.soil))
     sound('ui')

@@ -24,15 +24,21 @@ function drawRipples(ctx: Ctx): void {
   ctx.lineWidth = 1
 }
 
-/** With the spade in hand: which soil a canal dug here would water. */
-function drawCoverage(ctx: Ctx, world: World): void {
+/** The tile ahead, when the spade in hand could dig a canal there. */
+function canalAhead(): [tx: number, ty: number] | null {
   const P = G.player
-  if ((P.state !== 'move' && P.state !== 'action') || G.inv.sel()?.id !== 'iron_spade') return
+  if (G.world.id !== 'farm' || (P.state !== 'move' && P.state !== 'action')) return null
+  if (G.inv.sel()?.id !== 'iron_spade') return null
   const [tx, ty] = P.targetTile()
-  if (G.v110.canalAt(tx, ty) || G.v110.digReason(tx, ty)) return
-  const { tiles, soil } = G.v192.coverage(tx, ty)
+  return G.v110.canalAt(tx, ty) || G.v110.digReason(tx, ty) ? null : [tx, ty]
+}
+
+/** Which soil a canal dug here would water. */
+function drawCoverage(ctx: Ctx, world: World): void {
+  const ahead = canalAhead()
+  if (!ahead) return
   const pulse = 0.5 + 0.5 * Math.sin(5 * world.time)
-  for (const [x, y, tilled] of tiles) {
+  for (const [x, y, tilled] of G.v192.coverage(...ahead).tiles) {
     if (world.tileSolid(x, y) || world.isWater(x, y)) continue
     ctx.fillStyle = tilled ? `rgba(70, 150, 225, ${0.26 + 0.14 * pulse})` : 'rgba(110, 175, 225, 0.10)'
     ctx.fillRect(x * 32, y * 32, 32, 32)
@@ -40,13 +46,23 @@ function drawCoverage(ctx: Ctx, world: World): void {
     ctx.strokeStyle = `rgba(210, 238, 255, ${0.5 + 0.3 * pulse})`
     ctx.strokeRect(x * 32 + 3.5, y * 32 + 3.5, 25, 25)
   }
+}
+
+/** Over everything that stands, and below the tile when the cat stands above it. */
+function tellCoverage(ctx: Ctx): void {
+  const ahead = canalAhead()
+  if (!ahead) return
+  const [tx, ty] = ahead
+  const { soil } = G.v192.coverage(tx, ty)
   const text = soil ? `能润 ${soil} 块田` : '这里润不到田'
-  ctx.font = 'bold 11px sans-serif'
+  const x = tx * 32 + 16
+  const y = ty * 32 + (G.player.dir === 'down' ? 43 : -9)
+  ctx.font = '700 11px "Noto Sans SC", sans-serif'
   ctx.textAlign = 'center'
   ctx.fillStyle = 'rgba(20, 40, 60, 0.8)'
-  ctx.fillText(text, tx * 32 + 17, ty * 32 - 8)
+  ctx.fillText(text, x + 1, y + 1)
   ctx.fillStyle = 'rgba(235, 248, 255, 0.98)'
-  ctx.fillText(text, tx * 32 + 16, ty * 32 - 9)
+  ctx.fillText(text, x, y)
   ctx.textAlign = 'start'
 }
 
@@ -57,6 +73,10 @@ export const installers = [
       if (world.id !== 'farm') return
       drawRipples(ctx)
       drawCoverage(ctx, world)
+    })
+    u.extend('player', 'drawOverhead', (prev) => (ctx) => {
+      prev(ctx)
+      tellCoverage(ctx)
     })
   }),
 ]

@@ -67,8 +67,6 @@ export const farmPictures = {
     wildGround: cells('v192/wild_ground', 4),
     frost: { sheet: 'assets/v225/frost.webp', w: 16, h: 20, cols: 1, rows: 1 },
   },
-  /** Columns: four stages, resting or regrowing, dead. One row a crop, 32 × 40 each. */
-  crops: { sheet: 'assets/v192/crops_v192.webp' },
   objects: {
     stump0: stump('stump_a'),
     stump1: stump('stump_b'),
