@@ -1,16 +1,8 @@
+/** The cabin's first furniture, the mailbox and the stone lantern. */
 import { board, boards, disc, drum } from './joinery'
-import { hash, noise } from '../kit/noise'
+import { hash } from '../kit/noise'
 import { Picture, stamp, tone } from '../kit/picture'
-import type { Sprite } from '../kit/sprite'
 
-const done = (p: Picture, foot: [number, number], more: Partial<Sprite> = {}): Sprite => ({
-  w: p.w,
-  h: p.h,
-  foot,
-  body: p.rim(0.58, 0.85),
-  base: [-p.w * 0.38, -6, p.w * 0.38, 0],
-  ...more,
-})
 /** A box seen from above: light lid, darker front. */
 function chestBox(
   p: Picture,
@@ -26,84 +18,7 @@ function chestBox(
   boards(p, x, y + deep, w, tall, ramp, 3, 9, seed + 9, false)
 }
 
-export function fenceH(): Sprite {
-  // rails run through the section's edges, so neighbours join
-  const p = new Picture(32, 36)
-  for (const y of [12, 22])
-    for (let x = 0; x < 32; x++)
-      for (let k = 0; k < 4; k++)
-        p.put(x, y + k, tone('wood', [5, 4, 3.4, 1.4][k]! + (noise(x < 16 ? x : 32 - x, k * 8, 9, y) - 0.5)))
-  for (const x of [3, 19]) {
-    board(p, x, 5, 8, 30, 'wood', 4, x)
-    p.rect(x + 1, 3, 6, 2, tone('wood', 6))
-    p.rect(x, 33, 8, 2, tone('wood', 1))
-    for (const y of [14, 24]) p.put(x + 3, y, tone('dark', 0))
-    for (let j = 5; j < 35; j++) {
-      p.put(x - 1, j, tone('wood', 1))
-      p.put(x + 8, j, tone('wood', 0.5))
-    }
-  }
-  return { w: 32, h: 36, foot: [16, 34], body: p, base: [-16, -4, 16, 0] }
-}
-export function fenceV(): Sprite {
-  const p = new Picture(12, 44)
-  for (const x of [2, 7])
-    for (let y = 6; y < 40; y++)
-      for (let k = 0; k < 3; k++) p.put(x + k, y, tone('wood', [4.6, 3.6, 1.8][k]!))
-  for (const y of [4, 26]) {
-    board(p, 2, y, 8, 16, 'wood', 4, y)
-    p.rect(3, y - 2, 6, 2, tone('wood', 6))
-  }
-  return done(p, [6, 42])
-}
-export function well(): Sprite {
-  const p = new Picture(64, 74),
-    ring = (u: number, v: number, n: number) => {
-      const c = Math.floor((u + 1) * n + (v > 0.5 ? 0.5 : 0))
-      return (
-        3.6 -
-        u * 1.1 +
-        (hash(c, v > 0.5 ? 1 : 0, 5) - 0.5) * 1.2 -
-        (Math.abs(v - 0.5) < 0.05 || ((u + 1) * n + (v > 0.5 ? 0.5 : 0)) % 1 < 0.12 ? 1.5 : 0)
-      )
-    }
-  for (const x of [9, 50]) board(p, x, 10, 5, 40, 'wood', 3.2, x)
-  drum(p, 32, 46, 25, 12, 14, 'stone', (u, v) => ring(u, v, 4))
-  disc(
-    p,
-    32,
-    47,
-    25,
-    12.5,
-    'stone',
-    (u, v) => 4.6 - u * 0.5 + (hash(Math.floor(Math.atan2(v, u) * 2.2), 1, 6) - 0.5),
-  )
-  disc(p, 32, 47, 18, 8, 'stone', () => 1.2)
-  disc(p, 32, 49, 16, 6, 'water', (u, v) => (v < -0.2 ? 0 : 1 + (u < -0.1 && v < 0.4 ? 1 : 0)))
-  board(p, 10, 22, 44, 5, 'wood', 4, 4)
-  for (let k = 0; k < 5; k++) board(p, 24 + k * 3, 21, 3, 7, 'straw', 3 + (k & 1), k)
-  for (let y = 28; y < 40; y++) p.put(33, y, tone('straw', 3))
-  boards(p, 28, 38, 11, 9, 'wood', 3.4, 4, 3)
-  for (let y = 0; y < 15; y++)
-    for (let x = 2 - 0; x < 62; x++) {
-      const in0 = 7 - y * 0.45
-      if (x > in0 && x < 64 - in0)
-        p.put(
-          x,
-          y + 2,
-          tone(
-            'straw',
-            (y === 0 ? 4.6 : 3.5) -
-              (x / 64) * 0.8 +
-              (noise(x * 4, y, 9, 8) - 0.5) * 2 -
-              (y % 5 === 4 ? 1.2 : 0) -
-              (y === 14 ? 1.5 : 0),
-          ),
-        )
-    }
-  return done(p, [32, 71], { base: [-25, -14, 25, 0] })
-}
-export function lantern(): Sprite {
+export function lantern(): Picture {
   const p = new Picture(28, 56)
   board(p, 5, 47, 18, 7, 'stone', 3.2, 1)
   board(p, 7, 43, 14, 4, 'stone', 4, 2)
@@ -122,9 +37,9 @@ export function lantern(): Sprite {
     }
   board(p, 12, 5, 4, 6, 'stone', 4.4, 6)
   for (let x = 5; x < 13; x++) p.put(x, 53 - ((hash(x, 1) * 3) | 0), tone('leaf', 3))
-  return done(p, [14, 54], { light: [[0, -30]] })
+  return p.rim(0.58, 0.85)
 }
-export function mailbox(): Sprite {
+export function mailbox(): Picture {
   const p = new Picture(28, 44)
   board(p, 11, 24, 6, 18, 'wood', 3, 1)
   boards(p, 3, 10, 22, 16, 'red', 3, 8, 2, false)
@@ -135,30 +50,9 @@ export function mailbox(): Sprite {
   p.rect(8, 17, 12, 1, tone('red', 5))
   p.rect(10, 13, 8, 4, tone('cream', 4))
   p.rect(10, 16, 8, 1, tone('dark', 0))
-  return done(p, [14, 41])
+  return p.rim(0.58, 0.85)
 }
-export function signpost(): Sprite {
-  const p = new Picture(40, 50)
-  board(p, 17, 4, 6, 44, 'wood', 3, 1)
-  const arm = (x: number, y: number, w: number, right: boolean) => {
-    for (let j = 0; j < 10; j++) {
-      const cut = (Math.abs(j - 4.5) * 0.9) | 0
-      for (let i = 0; i < w; i++)
-        if (right ? i < w - cut : i >= cut)
-          p.put(
-            x + i,
-            y + j,
-            tone('wood', j === 0 ? 6 : j === 9 ? 1.5 : 4.6 + (noise(i, j * 7, 11, y) - 0.5)),
-          )
-    }
-    for (let i = 6; i < w - 7; i += 5) p.rect(x + i, y + 3, 3, 4, tone('wood', 1))
-  }
-  arm(8, 9, 31, true)
-  arm(1, 22, 29, false)
-  for (let x = 13; x < 27; x++) p.put(x, 47 - ((hash(x, 5) * 4) | 0), tone('leaf', 2.5 + hash(x, 6) * 2))
-  return done(p, [20, 48])
-}
-export function chest(): Sprite {
+export function chest(): Picture {
   const p = new Picture(40, 36)
   chestBox(p, 3, 5, 34, 11, 17, 'wood', 4)
   for (const x of [7, 29]) for (let y = 5; y < 33; y++) p.rect(x, y, 4, 1, tone('straw', y < 16 ? 4 : 2.6))
@@ -166,9 +60,9 @@ export function chest(): Sprite {
   p.rect(17, 15, 6, 7, tone('straw', 4))
   p.rect(18, 17, 4, 4, tone('straw', 3))
   p.rect(19, 18, 2, 2, tone('dark', 0))
-  return done(p, [20, 33])
+  return p.rim(0.58, 0.85)
 }
-export function catBed(): Sprite {
+export function catBed(): Picture {
   const p = new Picture(52, 38),
     weave = (u: number, v: number) =>
       3.2 - u * 0.8 + ((Math.floor((u + 1) * 15) + Math.floor(v * 4)) & 1 ? 0.7 : -0.6)
@@ -187,9 +81,9 @@ export function catBed(): Sprite {
   disc(p, 25, 18.5, 13, 5, 'cream', (u, v) => 2.9 + u * 0.5 + v * 1.1)
   stamp(p, 33, 18, 'r.r/rrr/.r.', { r: tone('red', 4) })
   stamp(p, 16, 20, 'r.r/rrr/.r.', { r: tone('red', 4) })
-  return done(p, [26, 35], { base: [-24, -12, 24, 0] })
+  return p.rim(0.58, 0.85)
 }
-export function lowTable(): Sprite {
+export function lowTable(): Picture {
   const p = new Picture(60, 40)
   for (const x of [6, 48]) board(p, x, 24, 6, 13, 'dark', 2.6, x)
   for (let x = 12; x < 48; x++) for (let y = 27; y < 30; y++) p.put(x, y, tone('dark', 1))
@@ -208,9 +102,9 @@ export function lowTable(): Sprite {
     disc(p, x, y, 2, 1.3, 'straw', () => 2)
     p.rect(x - 2, y + 2, 4, 1, tone('cream', 2))
   }
-  return done(p, [30, 36])
+  return p.rim(0.58, 0.85)
 }
-export function cabinet(): Sprite {
+export function cabinet(): Picture {
   const p = new Picture(52, 72)
   chestBox(p, 3, 6, 46, 10, 51, 'dark', 5)
   for (const x of [7, 27]) {
@@ -228,9 +122,9 @@ export function cabinet(): Sprite {
   board(p, 42, 64, 5, 5, 'dark', 2, 1)
   drum(p, 14, 4, 5, 2, 7, 'blue', (u) => 4 - u)
   disc(p, 14, 4.5, 5, 2, 'blue', () => 1)
-  return done(p, [26, 69])
+  return p.rim(0.58, 0.85)
 }
-export function rug(): Sprite {
+export function rug(): Picture {
   const p = new Picture(96, 56)
   for (let y = 0; y < 56; y++)
     for (let x = 0; x < 96; x++) {
@@ -267,9 +161,9 @@ export function rug(): Sprite {
       }
       p.put(x, y, tone(r, s + ((x + y * 3) % 4 === 0 ? -0.5 : 0.2) + (e === 0 ? 0.4 : 0)))
     }
-  return { w: 96, h: 56, foot: [48, 28], body: p, flat: true }
+  return p
 }
-export function lamp(): Sprite {
+export function lamp(): Picture {
   const p = new Picture(26, 60)
   disc(p, 13, 54, 8, 4, 'dark', (u) => 3 - u)
   board(p, 12, 24, 3, 30, 'dark', 3, 1)
@@ -283,5 +177,5 @@ export function lamp(): Sprite {
           tone('straw', y < 2 || y > 17 ? 1.5 : 4.8 - (x - 10) * 0.12 - (x % 4 === 0 ? 0.8 : 0)),
         )
     }
-  return done(p, [13, 57], { light: [[0, -42]] })
+  return p.rim(0.58, 0.85)
 }
