@@ -1,0 +1,35 @@
+import { faultsOnScreen, SCREENS } from '../support/screens'
+import { expect, test } from '../support/test'
+
+const SIZES = [
+  { width: 667, height: 375 },
+  { width: 844, height: 390 },
+  { width: 1366, height: 768, ratio: 1, touch: false },
+  { width: 1920, height: 1080, ratio: 1, touch: false },
+]
+
+for (const look of SIZES) {
+  test(`every screen is whole at ${look.width} × ${look.height}`, async ({ open }) => {
+    const game = await open(look)
+    await game.play()
+    const faults: Record<string, string[]> = {}
+    for (const lefty of [false, true]) {
+      await game.run(({ G }, on) => G.layout.set('lefty', on), lefty)
+      for (const [name, show] of Object.entries(SCREENS)) {
+        // the left-handed layout changes only what lies beside the thumbs
+        if (lefty && !/head-up|editor/.test(name)) continue
+        await game.run(show)
+        await game.page.waitForTimeout(250)
+        const found = await game.page.evaluate(faultsOnScreen)
+        if (found.length) faults[lefty ? `${name}, left-handed` : name] = found
+        await game.run(({ G }) => {
+          if (G.layout.editing) G.layout.done()
+          if (G.bigmap.open) G.bigmap.hide()
+          document.querySelector<HTMLElement>('.ink-confirm button')?.click()
+          G.ui.closeAll()
+        })
+      }
+    }
+    expect(faults).toEqual({})
+  })
+}

@@ -1,0 +1,165 @@
+import type { Inside } from './browser'
+
+/**
+ * Every screen of the interface, by what brings it up in a running game. Add a line for each new panel: the test of
+ * the screens then opens it at every size and looks for cut, overlapping, tiny or pale parts.
+ */
+export const SCREENS: Record<string, (game: Inside) => unknown> = {
+  'head-up display': () => {},
+  'a full head-up display': ({ G }) => {
+    Object.assign(G.S, { copper: 128950, energy: 12 })
+    G.S.cat.name = '云溪小橘子'
+    G.S.flags['deedSigned'] = true
+    G.ui.hud()
+    G.ui.toast('行囊满了，放不下的东西先替你收着，点左边的「暂存物品」领回。')
+  },
+  bag: ({ G }) => G.ui.menu('bag'),
+  journal: ({ G }) => G.ui.menu('quest'),
+  ...Object.fromEntries(
+    ['sound and picture', 'controls', 'display', 'hints', 'other'].map((pane, i) => [
+      `settings, ${pane}`,
+      new Function('game', `game.G.ui.setPane191 = ${i}; game.G.ui.menu('set')`) as (game: Inside) => void,
+    ]),
+  ),
+  'settings, fixed stick': ({ G }) => {
+    G.ctrl182.mode = 'fixed'
+    G.ui.setPane191 = 1
+    G.ui.menu('set')
+  },
+  pause: ({ G }) => G.update220.pause(),
+  'layout editor': ({ G }) => G.layout.edit(),
+  map: ({ G }) => G.bigmap.show(),
+  talk: ({ G }) => {
+    G.ui.say(
+      '秦铁匠',
+      '铁要趁热打，话要慢慢说。你那把小锄头的刃口已经卷了，拿来给我看看，修一修还能用上好几个月；要是急着用，先拿我这把旧的去，记得还。',
+      '（炉火把他的脸映得通红。）',
+    )
+    G.ui.advance()
+  },
+  meow: ({ G }) => {
+    G.ui.say('cat', '喵——喵呜？', '（这条鱼闻起来真不错……）')
+    G.ui.advance()
+  },
+  'a short choice': ({ G }) => G.ui.choice('要歇一歇吗？', [['歇一会儿'], ['睡到天亮'], ['算了']]),
+  'a long choice': ({ G }) =>
+    G.ui.choice(
+      '今天想聊点什么？溪边的磨坊停了，田叔正在等人帮忙清理水槽。',
+      Array.from({ length: 9 }, (_, i) => [`问问第 ${i + 1} 件要紧的事，越详细越好`] as const),
+    ),
+  confirm: ({ G }) => G.inkConfirm('「小橘」，橘虎斑。名字与毛色定下后不能再改。', undefined, { title: '定下了吗' }),
+  'end of the day': ({ G }) =>
+    G.ui.summary(
+      {
+        lines: Array.from({ length: 9 }, (_, i) => ({ name: `上等萝卜${i}`, n: 12, p: 4200 })),
+        total: 37800, lost: 1000, passedOut: true, saved: false,
+      },
+      () => {},
+    ),
+}
+
+/** Runs in the page: what a player would see as broken on the screen in front. */
+export function faultsOnScreen(): string[] {
+  const found = new Set<string>()
+  const shown = (e: Element): boolean => {
+    const r = e.getBoundingClientRect()
+    if (r.width < 1 || r.height < 1) return false
+    for (let p: Element | null = e; p; p = p.parentElement) {
+      const s = getComputedStyle(p)
+      if (s.visibility === 'hidden' || Number(s.opacity) < 0.1) return false
+    }
+    return true
+  }
+  const word = (e: Element): string =>
+    `${e.id ? `#${e.id}` : `${e.tagName.toLowerCase()}.${e.getAttribute('class') ?? ''}`} "${(e.textContent ?? '').trim().slice(0, 12)}"`
+  /** The part of a box that its scrolling ancestors leave in sight. */
+  const visible = (e: Element): { l: number; t: number; r: number; b: number; scrolled: boolean } => {
+    const r = e.getBoundingClientRect()
+    const box = { l: r.left, t: r.top, r: r.right, b: r.bottom, scrolled: false }
+    for (let p = e.parentElement; p; p = p.parentElement) {
+      if (!/auto|scroll|hidden/.test(getComputedStyle(p).overflowY) || p === document.body) continue
+      const c = p.getBoundingClientRect()
+      box.scrolled = true
+      box.t = Math.max(box.t, c.top)
+      box.b = Math.min(box.b, c.bottom)
+      box.l = Math.max(box.l, c.left)
+      box.r = Math.min(box.r, c.right)
+    }
+    return box
+  }
+
+  const roots = [...document.querySelectorAll('body > *:not(#title, #loading, #game, #fade, #fps, script)')].filter(shown)
+  const parts = roots.flatMap(root => [root, ...root.querySelectorAll('*')]).filter(shown)
+
+  for (const e of parts) {
+    const r = e.getBoundingClientRect()
+    const style = getComputedStyle(e)
+    const box = visible(e)
+    if (!box.scrolled && (r.left < -1 || r.top < -1 || r.right > innerWidth + 1 || r.bottom > innerHeight + 1))
+      found.add(`off the screen: ${word(e)}`)
+    const sideways = e.scrollWidth - e.clientWidth
+    const ownText = [...e.childNodes].some(n => n.nodeType === 3 && n.textContent!.trim())
+    if (sideways > 1 && e.clientWidth > 0 && style.overflowX !== 'visible' && style.textOverflow !== 'ellipsis')
+      found.add(`wider than its frame by ${sideways}px: ${word(e)}`)
+    if (ownText && sideways > 1 && style.display !== 'inline' && style.overflowX === 'visible')
+      found.add(`text runs out of: ${word(e)}`)
+  }
+
+  const controls = parts.filter(e => e.matches('button, input, select, textarea, [role="button"], .slot'))
+  const boxes = controls.map(e => ({ e, ...visible(e) })).filter(b => b.r - b.l > 1 && b.b - b.t > 1)
+  for (const e of controls) {
+    const r = e.getBoundingClientRect()
+    if (r.width < 39.5 || r.height < 39.5) found.add(`too small to touch (${r.width | 0}×${r.height | 0}): ${word(e)}`)
+  }
+  // what lies behind a panel or a dark layer can't be pressed: only controls on top count
+  const onTop = boxes.filter(b => {
+    const hit = document.elementFromPoint((b.l + b.r) / 2, (b.t + b.b) / 2)
+    return hit && (b.e.contains(hit) || hit.closest('label')?.contains(b.e))
+  })
+  onTop.forEach((a, i) => {
+    for (const b of onTop.slice(i + 1)) {
+      if (a.e.contains(b.e) || b.e.contains(a.e)) continue
+      const [w, h] = [Math.min(a.r, b.r) - Math.max(a.l, b.l), Math.min(a.b, b.b) - Math.max(a.t, b.t)]
+      if (w > 2 && h > 2) found.add(`overlap: ${word(a.e)} and ${word(b.e)}`)
+    }
+  })
+
+  // contrast: the nearest opaque ground behind a text, pictures counted by their tone
+  const tones: [RegExp, string][] = [
+    [/paper|frame/, 'rgb(244, 234, 211)'],
+    [/stroke-(ink|toast)/, 'rgb(43, 36, 37)'],
+    [/stroke-seal/, 'rgb(168, 50, 42)'],
+    [/stroke-cat/, 'rgb(150, 72, 26)'],
+  ]
+  const colour = (text: string): number[] | null => {
+    const [r, g, b, a = 1] = (text.match(/[\d.]+/g) ?? []).map(Number)
+    return b === undefined || a < 0.85 ? null : [r!, g!, b]
+  }
+  const ground = (e: Element): number[] | null => {
+    for (let p: Element | null = e; p; p = p.parentElement) {
+      for (const pseudo of [undefined, '::before', '::after']) {
+        const s = getComputedStyle(p, pseudo)
+        if (pseudo && (s.content === 'none' || s.position !== 'absolute' || !Number(s.zIndex))) continue
+        const picture = `${s.backgroundImage} ${s.borderImageSource}`
+        const tone = tones.find(([name]) => name.test(picture))
+        const plain = (tone && colour(tone[1])) ?? colour(s.backgroundColor)
+        if (plain) return plain
+      }
+    }
+    return null
+  }
+  const light = (c: number[]): number => {
+    const [r, g, b] = c.map(v => (v / 255 <= 0.03928 ? v / 255 / 12.92 : ((v / 255 + 0.055) / 1.055) ** 2.4))
+    return 0.2126 * r! + 0.7152 * g! + 0.0722 * b!
+  }
+  for (const e of parts) {
+    if (![...e.childNodes].some(n => n.nodeType === 3 && n.textContent!.trim())) continue
+    if (getComputedStyle(e).textShadow !== 'none') continue
+    const [front, back] = [colour(getComputedStyle(e).color), ground(e)]
+    if (!front || !back || back.join() === '38,48,45') continue
+    const [a, b] = [light(front), light(back)].sort((x, y) => y - x)
+    const ratio = (a! + 0.05) / (b! + 0.05)
+    if (ratio < 4.5) found.add(`pale (${ratio.toFixed(1)}:1): ${word(e)}`)
+  }
+  return [...found]
+}
