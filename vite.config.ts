@@ -1,4 +1,5 @@
 import { defineConfig, type Plugin } from 'vite'
+import { packs } from './tools/setup/packs'
 
 /** A style that names a missing picture stops the build instead of only saying so. */
 const needEveryPicture: Plugin = {
@@ -21,7 +22,7 @@ const needEveryPicture: Plugin = {
 export default defineConfig({
   base: './',
   publicDir: 'public',
-  plugins: [needEveryPicture],
+  plugins: [needEveryPicture, packs()],
   // Phones whose browser engine is a few years old can play too.
   build: { target: 'chrome90', chunkSizeWarningLimit: 4000 },
 })

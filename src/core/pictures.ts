@@ -10,15 +10,53 @@ export function picturesIn(table: unknown): string[] {
   return table && typeof table === 'object' ? Object.values(table).flatMap(picturesIn) : []
 }
 
+type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
+
+/** Small pictures travel together; the page's element "packs" tells which file holds which. */
+function makePostman(): (path: string) => Promise<Blob> | undefined {
+  const packs: Pack[] = JSON.parse(document.getElementById('packs')?.textContent || '[]')
+  const places = new Map<string, { file: string; from: number; to: number }>()
+  for (const [file, pictures] of packs) {
+    let from = 0
+    for (const [path, size] of pictures) {
+      places.set(path, { file, from, to: from + size })
+      from += size
+    }
+  }
+  const files = new Map<string, Promise<Blob>>()
+  const open = async (file: string): Promise<Blob> => {
+    const answer = await fetch(file)
+    if (!answer.ok) throw new Error(`${answer.status} ${file}`)
+    return answer.blob()
+  }
+  return (path) => {
+    const place = places.get(path.split('?')[0]!)
+    if (!place) return undefined
+    const { file, from, to } = place
+    if (!files.has(file)) files.set(file, open(file))
+    const type = path.includes('.png') ? 'image/png' : 'image/webp'
+    return files.get(file)!.then((all) => all.slice(from, to, type))
+  }
+}
+let post: ReturnType<typeof makePostman> | undefined
+
 /** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
 async function fetchPicture(path: string): Promise<HTMLImageElement> {
+  post ??= makePostman()
+  // Without its pack a picture still comes by itself.
+  const parcel = await post(path)?.catch(() => undefined)
+  const address = parcel ? URL.createObjectURL(parcel) : path
   const image = new Image()
-  await new Promise((loaded, failed) => {
-    image.onload = loaded
-    image.onerror = failed
-    image.src = path
-  })
-  await image.decode?.().catch(() => {})
+  try {
+    await new Promise((loaded, failed) => {
+      image.onload = loaded
+      image.onerror = failed
+      image.src = address
+    })
+    await image.decode?.().catch(() => {})
+  } finally {
+    if (parcel) URL.revokeObjectURL(address)
+  }
   return image
 }
 
