@@ -24,7 +24,7 @@ try {
   await ensurePackages()
   if (mode === '--dev') {
     await makeAssets()
-    await runTool('vite/bin/vite.js', rest)
+    await runTool('vite/bin/vite.js', ['--bypass-lock', ...rest])
   } else {
     await build()
     if (mode === '--build') console.log('The game is in dist/, ready for any web server.')

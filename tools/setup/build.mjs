@@ -38,7 +38,15 @@ export async function build() {
   const fresh = `${root}node_modules/.cache/dist-${process.pid}`
   const old = `${fresh}-old`
   try {
-    await runTool('vite/bin/vite.js', ['build', '--logLevel', 'warn', '--emptyOutDir', '--outDir', fresh])
+    await runTool('vite/bin/vite.js', [
+      'build',
+      '--bypass-lock',
+      '--logLevel',
+      'warn',
+      '--emptyOutDir',
+      '--outDir',
+      fresh,
+    ])
     if (existsSync(`${root}dist`)) renameSync(`${root}dist`, old)
     renameSync(fresh, `${root}dist`)
     writeFileSync(stamp, before)
