@@ -140,7 +140,9 @@ export const marks = (G: Game): Pick<Player, 'drawCursor' | 'drawOverhead' | 'dr
 
       const grow = Math.min(1, age / 190)
       const px = G.util.clamp(x - 15, 3, vw - 33)
-      const py = G.util.clamp(head - 36 - Math.round((1 - grow) * 3), 3, vh - 33)
+      // above the hint, where one stands over the cat
+      const above = P.probe() || P.smartPreview() ? 62 : 36
+      const py = G.util.clamp(head - above - Math.round((1 - grow) * 3), 3, vh - 33)
       ctx.save()
       ctx.globalAlpha = Math.min(1, 0.5 + age / 190) * (age > 1300 ? 1 - (age - 1300) / 400 : 1)
       ctx.imageSmoothingEnabled = false
