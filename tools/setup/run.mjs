@@ -21,8 +21,12 @@ export function run(command, args, { quiet = false, env = {} } = {}) {
     })
     let output = ''
     for (const stream of [child.stdout, child.stderr]) stream?.on('data', (text) => (output += text))
+    // Nothing stays behind when this process is told to stop.
+    const stop = () => child.kill()
+    process.on('SIGTERM', stop)
     child.on('error', reject)
     child.on('close', (code) => {
+      process.off('SIGTERM', stop)
       if (code === 0) return resolve()
       if (output) console.error(output.trimEnd())
       reject(new Error(`"${[command, ...args].join(' ')}" failed (${code ?? 'stopped'}).`))
