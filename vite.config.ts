@@ -1,5 +1,5 @@
 import { defineConfig, type Plugin } from 'vite'
-import { packs } from './tools/setup/packs'
+import { packs } from './tools/setup/packs.mjs'
 
 /** A style that names a missing picture stops the build instead of only saying so. */
 const needEveryPicture: Plugin = {

@@ -1,6 +1,5 @@
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import type { Plugin } from 'vite'
 
 const FOLDER = 'public/assets'
 /** Fetched by style sheets, or one at a time. */
@@ -11,13 +10,16 @@ const PACK = 200_000
 /**
  * Start-up needs hundreds of small pictures, and each request costs a phone a trip to the server. The build puts
  * neighbours together into a few files and tells the page, in its element "packs", which holds which.
+ * @returns {import('vite').Plugin}
  */
-export function packs(): Plugin {
-  const made: { name: string; content: Buffer; files: [path: string, size: number][] }[] = []
-  const make = (): void => {
-    let files: [string, Buffer][] = []
+export function packs() {
+  /** @type {{ name: string, content: Buffer, files: [path: string, size: number][] }[]} */
+  const made = []
+  const make = () => {
+    /** @type {[path: string, content: Buffer][]} */
+    let files = []
     let size = 0
-    const close = (): void => {
+    const close = () => {
       if (!files.length) return
       const content = Buffer.concat(files.map(([, data]) => data))
       const name = `assets/packs/${createHash('sha1').update(content).digest('hex').slice(0, 10)}.bin`
@@ -33,7 +35,7 @@ export function packs(): Plugin {
       if (data.length > LARGE) continue
       // An area's pictures stay together, so that nobody fetches those of places not yet seen.
       if (size + data.length > PACK || path.split('/')[0] !== area) close()
-      area = path.split('/')[0]!
+      area = path.split('/')[0]
       files.push([`assets/${path}`, data])
       size += data.length
     }

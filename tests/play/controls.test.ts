@@ -1,0 +1,98 @@
+import type { GamePage } from '../support/browser'
+import { describe, expect, test } from '../support/test'
+
+/** Puts a finger on an element and moves it; the browser's own touches can't be held between steps. */
+const finger = (game: GamePage, id: string, type: string, x: number, y: number, pointerId = 7) =>
+  game.run(
+    (_, { id, type, ...at }) => {
+      const element = document.getElementById(id)!
+      element.setPointerCapture = () => {}
+      element.hasPointerCapture = () => true
+      element.releasePointerCapture = () => {}
+      element.dispatchEvent(
+        new PointerEvent(type, {
+          pointerId: at.pointerId,
+          clientX: at.x,
+          clientY: at.y,
+          bubbles: true,
+          cancelable: true,
+        }),
+      )
+    },
+    { id, type, x, y, pointerId },
+  )
+
+describe('controls', () => {
+  test('the thumb steers; a panel takes the stick away from it', async ({ open }) => {
+    const game = await open()
+    await game.play()
+    await game.until(({ G }) => G.player.state === 'move')
+    const x = await game.run(({ G }) => G.player.x)
+    await finger(game, 'stick-zone', 'pointerdown', 200, 300)
+    await finger(game, 'stick-zone', 'pointermove', 300, 300)
+    expect(await game.run(({ G }) => ({ ...G.input.stick }))).toEqual({
+      id: 7,
+      ox: 244,
+      oy: 300,
+      x: 1,
+      y: 0,
+      mag: 1,
+    })
+    await game.until(({ G }, from) => G.player.x > from + 10, x)
+    // a second finger has no say while the first one is there
+    await finger(game, 'stick-zone', 'pointerdown', 100, 200, 8)
+    expect(await game.run(({ G }) => G.input.stick.id)).toBe(7)
+    await game.run(({ G }) => G.ui.menu('bag'))
+    expect(await game.run(({ G }) => [G.input.stick.id, G.input.move.x])).toEqual([null, 0])
+  })
+
+  test('typing in a field neither steers nor loses a letter', async ({ open }) => {
+    const game = await open({ touch: false, width: 1366, height: 768, ratio: 1 })
+    await game.play()
+    await game.run(() => {
+      document.body.insertAdjacentHTML('beforeend', '<input id="field" style="position:fixed;z-index:99">')
+      document.getElementById('field')!.focus()
+    })
+    await game.page.keyboard.type('wasd b')
+    expect(await game.page.inputValue('#field')).toBe('wasd b')
+    expect(await game.run(({ G }) => [Object.values(G.input.keys).some(Boolean), G.ui.panelName])).toEqual([
+      false,
+      null,
+    ])
+    await game.press('Escape')
+    expect(await game.until(({ G }) => G.ui.panelName)).toBe('settings')
+  })
+
+  test('one failing part of a frame costs only itself', async ({ open, expected }) => {
+    expected.push(/broken on purpose/)
+    const game = await open()
+    await game.play()
+    await game.run(({ G }) => {
+      G.world.update = () => {
+        throw new Error('broken on purpose')
+      }
+      const { draw } = G.world
+      G.world.draw = (ctx, ...rest) => {
+        draw(ctx, ...rest)
+        ctx.translate(50, 50)
+        ctx.globalAlpha = 0.5
+        throw new Error('broken on purpose')
+      }
+      G.camera.x -= 100
+    })
+    const seen = await game.run(
+      ({ G }) =>
+        new Promise<unknown[]>((done) => {
+          const from = G.frameNo
+          const look = () => {
+            if (G.frameNo < from + 30) return requestAnimationFrame(look)
+            const { ctx } = G.view
+            done([ctx!.getTransform().isIdentity, ctx!.globalAlpha, ctx!.imageSmoothingEnabled])
+          }
+          look()
+        }),
+    )
+    expect(seen).toEqual([true, 1, false])
+    expect(game.messages.filter((m) => m.includes('world.update'))).toHaveLength(3)
+  })
+})

@@ -1,0 +1,66 @@
+import { describe, expect, test } from '../support/test'
+
+const save = (name: string, season: number) =>
+  JSON.stringify({
+    kind: 'sleep',
+    at: 0,
+    S: { v: 1, season, day: 12, copper: 1200, cat: { name, coat: 'cow' } },
+  })
+
+describe('title and creation', () => {
+  test('a cat is named, dressed and wakes up in the second slot', async ({ open }) => {
+    const game = await open({ storage: { fenno_save_v111: save('<b>阿花', 3) } })
+    await game.title()
+    expect(await game.page.textContent('#t-term')).toBe('岁暮天寒')
+    expect(await game.page.textContent('#btn-continue small')).toBe('<b>阿花')
+
+    await game.tap('#btn-new')
+    expect(await game.page.locator('.save b').allTextContents()).toEqual(['<b>阿花', '贰'])
+    await game.tap('.save.empty')
+    await game.page.fill('#cat-name', '墨墨🐱🐱🐱')
+    await game.tap('[title="下一款"]')
+    expect(await game.page.textContent('.coat')).toBe('墨猫')
+    await game.tap('.stamp')
+    expect(await game.page.textContent('.ic-card p')).toBe('「墨墨🐱🐱」，墨猫。名字与毛色定下后不能再改。')
+    await game.tap('.ic-card .pri')
+    await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+    expect(await game.run(({ G }) => [G.save.slot, G.S.cat.name, G.cat.coat, G.world.id])).toEqual([
+      2,
+      '墨墨🐱🐱',
+      'black',
+      'house',
+    ])
+    expect(await game.run(() => localStorage.getItem('fenno_save_v111'))).toBe(save('<b>阿花', 3))
+  })
+
+  test('hiding the page saves the player’s game, and never the title’s', async ({ open }) => {
+    const game = await open()
+    await game.title()
+    const hide = () =>
+      game.run(() => {
+        Object.defineProperty(document, 'hidden', { value: true, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+        Object.defineProperty(document, 'hidden', { value: false })
+        document.dispatchEvent(new Event('visibilitychange'))
+        const text = localStorage.getItem('fenno_save_v111')
+        return text && JSON.parse(text).kind
+      })
+    expect(await hide()).toBe(null)
+    await game.run(({ G }) => G.startGame())
+    expect(await hide()).toBe(null)
+    await game.until(({ G }) => G.run.underWay)
+    expect(await hide()).toBe('hide')
+  })
+
+  test('a start that stalls tells what to do', async ({ open, expected }) => {
+    expected.push(/./)
+    const game = await open()
+    await game.page.route('**/assets/*.js', (route) => route.abort())
+    await game.page.clock.install()
+    await game.page.reload()
+    await game.page.clock.fastForward(11_000)
+    expect(await game.page.textContent('.stall')).toMatch(
+      /好像卡住了。请检查网络和存储空间，再试一次。内核 \d+重新加载/,
+    )
+  })
+})
