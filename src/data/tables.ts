@@ -1,5 +1,6 @@
 import { mergeLayers } from './merge'
 import { farmCrops } from './farm/crops'
+import { yardExtras } from './farm/extras'
 import { farmLayer } from './farm/layer'
 import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
@@ -7,4 +8,4 @@ import { baseTables } from './core/base'
 import type { Tables } from './types'
 
 /** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([baseTables, farmLayer, farmCrops, wildLand, belongings])
+export const tables = mergeLayers<Tables>([baseTables, farmLayer, farmCrops, wildLand, yardExtras, belongings])

@@ -43,7 +43,14 @@ const makeLayer = (G: Game): Omit<FarmLayer, keyof Carrying> => ({
     if (world.id === 'farm') objects.loadFarm(world)
     else if (world.id === 'yunxi') G.v110.loadVillage?.(world)
   },
-  update: () => {},
+  update: () => {
+    wells.turnWells()
+    // what the night left to say waits until the player can read it
+    const { toastLater } = G.ui
+    if (!toastLater || G.ui.blocking() || G.transition.busy) return
+    G.ui.toastLater = null
+    G.ui.toast(toastLater, 4)
+  },
   drawGround: drawFarmGround,
 
   dayKey: () => G.S.year * 1000 + G.S.season * 100 + G.S.day,

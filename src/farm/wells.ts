@@ -40,6 +40,17 @@ export function activeWells(): number {
   ).length
 }
 
+/** The well's sweep goes up and down from early morning to evening. */
+export function turnWells(): void {
+  const hour = G.S.minutes / 60
+  const anim = G.S.farm.jiegao && hour >= 6 && hour < 19
+  for (const e of G.world.ents)
+    if (e.t === 'f_jiegao') {
+      e.anim = anim
+      e.fps = 5
+    }
+}
+
 export const canThirsty = (): boolean => G.inv.count('can') > 0 && G.S.water < DATA.cfg.canCapacity
 
 export function useWell(): void {

@@ -52,7 +52,8 @@ const granary = (fill: number) =>
 const pit = (state: number) => sprite(`tiles/v110/f_compost${state}`, 64, 64, [32, 64], { flat: true })
 const burn = (state: number) =>
   sprite(`tiles/v110/f_burnpile${state}`, 56, 44, [28, 41], { collide: [-22, -16, 22, 0] })
-const mud = (state: number) => sprite(`tiles/v110/n_mudbank${state}`, 64, 36, [32, 32], { flat: true })
+// the picture reaches from the foot point towards the stream
+const mud = (state: number) => sprite(`tiles/v110/n_mudbank${state}`, 64, 36, [10, 32], { flat: true })
 const stump = (body: string) => sprite(`v192/${body}`, 48, 48, [24, 46], { collide: [-14, -10, 14, 2] })
 
 export const farmPictures = {
