@@ -25,7 +25,7 @@ async function paint({ file, name }: Order): Promise<Painted> {
   for (const [path, output] of Object.entries(job.paint())) {
     if (!(output instanceof Picture) && !path.endsWith('.json'))
       throw new Error(`${path} is neither a picture nor .json`)
-    const data = output instanceof Picture ? encode(path, output) : Buffer.from(JSON.stringify(output))
+    const data = output instanceof Picture ? await encode(path, output) : Buffer.from(JSON.stringify(output))
     const target = join(ASSETS, path),
       fresh = `${target}.${process.pid}`
     mkdirSync(dirname(target), { recursive: true })

@@ -1,4 +1,5 @@
 import { deflateSync } from 'node:zlib'
+import sharp from 'sharp'
 import type { Picture } from './picture'
 
 const CRC = Int32Array.from({ length: 256 }, (_, n) => {
@@ -45,9 +46,14 @@ function indexedPng({ w, h, px }: Picture): Buffer | undefined {
   ])
 }
 
-export function encode(path: string, picture: Picture): Buffer {
-  // 100 is the lossless setting
-  if (path.endsWith('.webp')) return picture.canvas().toBuffer('image/webp', 100)
+export async function encode(path: string, picture: Picture): Promise<Buffer> {
+  if (path.endsWith('.webp')) {
+    const { w: width, h: height, px } = picture
+    // the most patient packing saves a third of a large ground
+    return sharp(px, { raw: { width, height, channels: 4 } })
+      .webp({ lossless: true, effort: 6 })
+      .toBuffer()
+  }
   if (path.endsWith('.png')) return indexedPng(picture) ?? picture.canvas().toBuffer('image/png')
   throw new Error(`${path}: pictures are .png or .webp`)
 }
