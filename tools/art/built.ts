@@ -2,6 +2,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { createCanvas, loadImage } from '@napi-rs/canvas'
+import { yardBuildings } from '../../src/data/build/yard-buildings'
 import { farmPictures } from '../../src/data/farm/pictures'
 import { worldPictures } from '../../src/data/world/manifest'
 import type { SpriteDef } from '../../src/data/types'
@@ -32,7 +33,11 @@ export async function builtSprites(): Promise<Record<string, Sprite>> {
   const sprites: Record<string, Sprite> = {},
     files = new Set(builtFiles())
   const read = (path?: string) => (path && files.has(fileOf(path)) ? builtPicture(fileOf(path)) : undefined)
-  const rows: Record<string, SpriteDef> = { ...worldPictures.objects, ...farmPictures.objects }
+  const rows: Record<string, SpriteDef> = {
+    ...worldPictures.objects,
+    ...farmPictures.objects,
+    ...yardBuildings.objects,
+  }
   for (const [key, row] of Object.entries(rows)) {
     const body = await read(row.body)
     if (body)

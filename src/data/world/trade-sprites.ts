@@ -26,6 +26,6 @@ export const tradeSprites = sprites('tiles/v110', {
   s_bellows: [48, 36, 33, [20, 10], { frames: 3 }],
   n_bamboo0: bamboo,
   n_bamboo1: bamboo,
-  n_shoot0: [24, 26, 24],
-  n_shoot1: [24, 32, 30],
+  n_shoot0: [16, 16, 13],
+  n_shoot1: [16, 16, 13],
 })

@@ -39,7 +39,7 @@ export const yardSprites = {
     woodrack: [104, 76, 73, [46, 22], { top: true }],
     woodrack_site: [104, 76, 73, [38, 16]],
     // stands inside the tea shed, between its posts
-    tea_corner: [88, 56, 53, [36, 16], { light: [[26, -24]] }],
+    tea_corner: [88, 56, 53, [36, 16], { light: [[30, -9]] }],
     tea_corner_site: [88, 56, 53, [30, 12]],
   }),
   ...sprites('tiles/nature', {

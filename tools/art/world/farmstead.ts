@@ -1,9 +1,8 @@
 /** Farm pieces of the yard: grain store, compost, ashes, river mud, well, sluices, stove, mill wheel. */
 import { board, boards, bricks, disc, growth } from './joinery'
 import { leaf } from './leaves'
-import { rock } from './litter'
 import { flames } from './trade'
-import { heap, pole, sack, tub } from './vessels'
+import { pole, sack, tub } from './vessels'
 import { hash, noise } from '../kit/noise'
 import { Picture, stamp, tone } from '../kit/picture'
 import { sheet } from '../kit/sheet'
@@ -14,113 +13,236 @@ const pic = (w: number, h: number, paint: (p: Picture) => void) => {
   return p.rim(0.58, 0.86)
 }
 /** A bin of wattle under a straw hat: empty, half full, heaped. */
-export const grainBin = (fill: number) => pic(88, 96, (p) => {
-  const cx = 44,
-    wall = (y0: number, y1: number, r: number, inner = false) => {
-      for (let y = y0; y < y1; y++)
-        for (let x = Math.ceil(cx - r); x < cx + r; x++) {
-          const u = (x + 0.5 - cx) / r,
-            dip = Math.sqrt(Math.max(0, 1 - u * u)) * 9,
-            Y = Math.round(y + (inner ? -dip : dip))
-          p.put(x, Y, tone('straw', inner ? 0.6 : 3 + (u < -0.4 ? 0.8 : u > 0.66 ? -1.6 : u > 0.25 ? -0.7 : 0) + (((Math.floor(Math.asin(u) * 11 + 40) + (y >> 2)) & 1) ? 0.5 : -0.7)))
+export const grainBin = (fill: number) =>
+  pic(88, 96, (p) => {
+    const cx = 44,
+      wall = (y0: number, y1: number, r: number, inner = false) => {
+        for (let y = y0; y < y1; y++)
+          for (let x = Math.ceil(cx - r); x < cx + r; x++) {
+            const u = (x + 0.5 - cx) / r,
+              dip = Math.sqrt(Math.max(0, 1 - u * u)) * 9,
+              Y = Math.round(y + (inner ? -dip : dip))
+            p.put(
+              x,
+              Y,
+              tone(
+                'straw',
+                inner
+                  ? 0.6
+                  : 3 +
+                      (u < -0.4 ? 0.8 : u > 0.66 ? -1.6 : u > 0.25 ? -0.7 : 0) +
+                      ((Math.floor(Math.asin(u) * 11 + 40) + (y >> 2)) & 1 ? 0.5 : -0.7),
+              ),
+            )
+          }
+      }
+    for (const x of [14, 68]) board(p, x, 82, 7, 11, 'stone', 3, x)
+    board(p, 40, 86, 8, 8, 'stone', 3.2, 3)
+    for (const x of [12, 73]) board(p, x, 20, 4, 34, 'wood', 2.4, x)
+    disc(p, cx, 51, 33, 10, 'dark', () => 0)
+    wall(51, 78, 34)
+    disc(p, cx, 50, 34, 10.6, 'straw', (u, v) => 4.4 - u * 0.6 - v * 0.2)
+    disc(p, cx, 50.6, 31, 9, 'dark', () => 0)
+    if (fill) {
+      const up = fill === 2 ? 9 : 0
+      for (let y = 38; y < 61; y++)
+        for (let x = 12; x < 76; x++) {
+          const u = (x + 0.5 - cx) / 30,
+            level = fill === 2 ? 50 : 54,
+            v = (y - level) / 8.4
+          const top = level - Math.sqrt(Math.max(0, 1 - u * u)) * 8.4 - up * Math.max(0, 1 - u * u)
+          if (
+            Math.abs(u) < 1 &&
+            y > top &&
+            v < Math.sqrt(1 - u * u) &&
+            (fill === 2 || ((x + 0.5 - cx) / 31) ** 2 + ((y - 50.6) / 9) ** 2 < 0.94)
+          )
+            p.put(
+              x,
+              y,
+              tone(
+                'orange',
+                4.2 - u * 0.8 - (y - top) * 0.04 + (hash(x, y, 5) > 0.7 ? 0.9 : hash(x, y, 6) > 0.8 ? -1 : 0),
+              ),
+            )
         }
     }
-  for (const x of [14, 68]) board(p, x, 82, 7, 11, 'stone', 3, x)
-  board(p, 40, 86, 8, 8, 'stone', 3.2, 3)
-  for (const x of [12, 73]) board(p, x, 20, 4, 34, 'wood', 2.4, x)
-  disc(p, cx, 51, 33, 10, 'dark', () => 0)
-  wall(51, 78, 34)
-  disc(p, cx, 50, 34, 10.6, 'straw', (u, v) => 4.4 - u * 0.6 - v * 0.2)
-  disc(p, cx, 50.6, 31, 9, 'dark', () => 0)
-  if (fill) {
-    const up = fill === 2 ? 9 : 0
-    for (let y = 38; y < 61; y++)
-      for (let x = 12; x < 76; x++) {
-        const u = (x + 0.5 - cx) / 30,
-          level = fill === 2 ? 50 : 54,
-          v = (y - level) / 8.4
-        const top = level - Math.sqrt(Math.max(0, 1 - u * u)) * 8.4 - up * Math.max(0, 1 - u * u)
-        if (Math.abs(u) < 1 && y > top && v < Math.sqrt(1 - u * u) && (fill === 2 || ((x + 0.5 - cx) / 31) ** 2 + ((y - 50.6) / 9) ** 2 < 0.94))
-          p.put(x, y, tone('orange', 4.2 - u * 0.8 - (y - top) * 0.04 + (hash(x, y, 5) > 0.7 ? 0.9 : hash(x, y, 6) > 0.8 ? -1 : 0)))
+    for (const y of [57, 72])
+      for (let x = 11; x < 77; x++)
+        for (let k = 0; k < 3; k++)
+          p.put(
+            x,
+            Math.round(y + Math.sqrt(Math.max(0, 1 - ((x + 0.5 - cx) / 34) ** 2)) * 9) + k,
+            tone('bamboo', 3.7 - k - (x > 56 ? 1 : 0)),
+          )
+    // the hat stands on its posts, the grain stays in sight
+    for (let y = 3; y < 40; y++)
+      for (let x = 0; x < 88; x++) {
+        const half = 4 + (y - 3) * 1.32,
+          u = (x + 0.5 - cx) / half,
+          end = 24 + Math.sqrt(Math.max(0, 1 - u * u)) * 8 + hash(x, 3) * 2.4
+        if (Math.abs(u) > 1 || half > 42 || y > end) continue
+        const ring = (y - Math.sqrt(1 - u * u) * 7 + 40) % 9
+        p.put(
+          x,
+          y,
+          tone(
+            'straw',
+            y > end - 2
+              ? 0.8
+              : 3.9 -
+                  u * 1.1 +
+                  (noise(u * 34, y * 0.3, 3, 8) - 0.5) * 1.8 +
+                  (ring < 1.4 ? -1.2 : ring < 3 ? 0.5 : 0),
+          ),
+        )
       }
-  }
-  for (const y of [57, 72]) for (let x = 11; x < 77; x++) for (let k = 0; k < 3; k++) p.put(x, Math.round(y + Math.sqrt(Math.max(0, 1 - ((x + 0.5 - cx) / 34) ** 2)) * 9) + k, tone('bamboo', 3.7 - k - (x > 56 ? 1 : 0)))
-  // the hat stands on its posts, the grain stays in sight
-  for (let y = 3; y < 40; y++)
-    for (let x = 0; x < 88; x++) {
-      const half = 4 + (y - 3) * 1.32,
-        u = (x + 0.5 - cx) / half,
-        end = 24 + Math.sqrt(Math.max(0, 1 - u * u)) * 8 + hash(x, 3) * 2.4
-      if (Math.abs(u) > 1 || half > 42 || y > end) continue
-      const ring = (y - Math.sqrt(1 - u * u) * 7 + 40) % 9
-      p.put(x, y, tone('straw', y > end - 2 ? 0.8 : 3.9 - u * 1.1 + (noise(u * 34, y * 0.3, 3, 8) - 0.5) * 1.8 + (ring < 1.4 ? -1.2 : ring < 3 ? 0.5 : 0)))
-    }
-  board(p, 41, 0, 6, 7, 'straw', 4, 2)
-  if (fill) sack(p, 80, 76, 13, 18, 'cream')
-  growth(p, 12, 74, 94, 501, 0.25)
-})
+    board(p, 41, 0, 6, 7, 'straw', 4, 2)
+    if (fill) sack(p, 80, 76, 13, 18, 'cream')
+    growth(p, 12, 74, 94, 501, 0.25)
+  })
 /** Seen from above: a square pit edged with logs. Empty, filling, sealed with mud, ripe. */
-export const compostPit = (state: number) => pic(64, 64, (p) => {
-  for (let y = 6; y < 60; y++) for (let x = 4; x < 60; x++) p.put(x, y, tone('soil', y < 17 ? 0.4 : 1.1 + (noise(x, y, 6, 3) > 0.6 ? 0.7 : 0)))
-  if (state === 1) {
-    for (let k = 0; k < 46; k++) {
-      const x = 12 + hash(k, 1) * 38,
-        y = 22 + hash(k, 2) * 30
-      leaf(p, { x, y, len: 6 + hash(k, 3) * 6, angle: hash(k, 4) * 6.28, half: 1.2, ramp: k % 3 ? 'bamboo' : 'straw', s: 1.8 + hash(k, 5) * 2, droop: 0 })
-    }
-  } else if (state > 1) {
-    for (let y = 12; y < 56; y++)
-      for (let x = 9; x < 55; x++) {
-        const u = (x - 32) / 23,
-          v = (y - 34) / 21,
-          d = Math.hypot(u, v)
-        if (d > 1.12) continue
-        const lump = noise(x, y, state === 2 ? 9 : 4, 7) - 0.5
-        p.put(x, y, tone(state === 2 ? 'earth' : 'soil', (state === 2 ? 3.1 : 1.7) - u * 0.7 - v * 0.9 + lump * (state === 2 ? 1.6 : 3) - (d > 1 ? 0.8 : 0)))
+export const compostPit = (state: number) =>
+  pic(64, 64, (p) => {
+    for (let y = 6; y < 60; y++)
+      for (let x = 4; x < 60; x++)
+        p.put(x, y, tone('soil', y < 17 ? 0.4 : 1.1 + (noise(x, y, 6, 3) > 0.6 ? 0.7 : 0)))
+    if (state === 1) {
+      for (let k = 0; k < 46; k++) {
+        const x = 12 + hash(k, 1) * 38,
+          y = 22 + hash(k, 2) * 30
+        leaf(p, {
+          x,
+          y,
+          len: 6 + hash(k, 3) * 6,
+          angle: hash(k, 4) * 6.28,
+          half: 1.2,
+          ramp: k % 3 ? 'bamboo' : 'straw',
+          s: 1.8 + hash(k, 5) * 2,
+          droop: 0,
+        })
       }
-    if (state === 2) for (const [x, y] of [[22, 26], [36, 22], [44, 37], [27, 43]] as const) for (let k = 0; k < 9; k++) p.put(x + k, y + ((hash(k, x) * 2) | 0), tone('earth', 1.6)) // cracks
-    else for (const [x, y] of [[18, 30], [31, 19], [42, 29], [28, 42]] as const) {
-      stamp(p, x, y, '.g.g/ggg/.g', { g: tone('sprout', 3) })
-      p.put(x + 5, y + 3, tone('orange', 4))
+    } else if (state > 1) {
+      for (let y = 12; y < 56; y++)
+        for (let x = 9; x < 55; x++) {
+          const u = (x - 32) / 23,
+            v = (y - 34) / 21,
+            d = Math.hypot(u, v)
+          if (d > 1.12) continue
+          const lump = noise(x, y, state === 2 ? 9 : 4, 7) - 0.5
+          p.put(
+            x,
+            y,
+            tone(
+              state === 2 ? 'earth' : 'soil',
+              (state === 2 ? 3.1 : 1.7) -
+                u * 0.7 -
+                v * 0.9 +
+                lump * (state === 2 ? 1.6 : 3) -
+                (d > 1 ? 0.8 : 0),
+            ),
+          )
+        }
+      if (state === 2)
+        for (const [x, y] of [
+          [22, 26],
+          [36, 22],
+          [44, 37],
+          [27, 43],
+        ] as const)
+          for (let k = 0; k < 9; k++) p.put(x + k, y + ((hash(k, x) * 2) | 0), tone('earth', 1.6)) // cracks
+      else
+        for (const [x, y] of [
+          [18, 30],
+          [31, 19],
+          [42, 29],
+          [28, 42],
+        ] as const) {
+          stamp(p, x, y, '.g.g/ggg/.g', { g: tone('sprout', 3) })
+          p.put(x + 5, y + 3, tone('orange', 4))
+        }
     }
-  }
-  const log = (x: number, y: number, w: number, h: number) => {
-    const flat = w > h
-    for (let j = 0; j < h; j++) for (let i = 0; i < w; i++) p.put(x + i, y + j, tone('wood', 4.9 - ((flat ? j : i) / (flat ? h : w)) * 3.2 + (noise(flat ? i : i * 4, flat ? j * 4 : j, 9, x + y) - 0.5)))
-  }
-  log(2, 8, 7, 50)
-  log(55, 8, 7, 50)
-  log(1, 4, 62, 7)
-  log(1, 54, 62, 8)
-  for (const [x, y] of [[1, 2], [57, 2], [1, 53], [57, 53]] as const) disc(p, x + 3, y + 3, 3.4, 3, 'wood', (u, v) => 5.4 - u - v)
-})
+    const log = (x: number, y: number, w: number, h: number) => {
+      const flat = w > h
+      for (let j = 0; j < h; j++)
+        for (let i = 0; i < w; i++)
+          p.put(
+            x + i,
+            y + j,
+            tone(
+              'wood',
+              4.9 -
+                ((flat ? j : i) / (flat ? h : w)) * 3.2 +
+                (noise(flat ? i : i * 4, flat ? j * 4 : j, 9, x + y) - 0.5),
+            ),
+          )
+    }
+    log(2, 8, 7, 50)
+    log(55, 8, 7, 50)
+    log(1, 4, 62, 7)
+    log(1, 54, 62, 8)
+    for (const [x, y] of [
+      [1, 2],
+      [57, 2],
+      [1, 53],
+      [57, 53],
+    ] as const)
+      disc(p, x + 3, y + 3, 3.4, 3, 'wood', (u, v) => 5.4 - u - v)
+  })
 /** Brush piled to smoulder; afterwards a bed of ash. */
-export const burnPile = (ash: boolean) => pic(56, 44, (p) => {
-  const stones = (front: boolean) => {
-    for (let k = 0; k < 12; k++) {
-      const a = (k / 12) * 6.28 + 0.2,
-        y = 31 + Math.sin(a) * 9
-      if (Math.sin(a) > 0 === front) {
-        disc(p, 28 + Math.cos(a) * 23, y + 1, 4, 3, 'stone', () => 0.8)
-        disc(p, 28 + Math.cos(a) * 23, y, 4, 3, 'stone', (u, v) => 3.4 - u - v + hash(k, 2))
+export const burnPile = (ash: boolean) =>
+  pic(56, 44, (p) => {
+    const stones = (front: boolean) => {
+      for (let k = 0; k < 12; k++) {
+        const a = (k / 12) * 6.28 + 0.2,
+          y = 31 + Math.sin(a) * 9
+        if (Math.sin(a) > 0 === front) {
+          disc(p, 28 + Math.cos(a) * 23, y + 1, 4, 3, 'stone', () => 0.8)
+          disc(p, 28 + Math.cos(a) * 23, y, 4, 3, 'stone', (u, v) => 3.4 - u - v + hash(k, 2))
+        }
       }
     }
-  }
-  stones(false)
-  disc(p, 28, 31, 21, 8, 'ink', () => 0.8)
-  if (ash) {
-    disc(p, 28, 28, 17, 8, 'stone', (u, v) => 4.2 - u - v * 0.8 + (noise(u * 22, v * 14, 3, 5) - 0.5) * 1.8)
-    for (const [x, y, d] of [[15, 29, 12], [26, 23, 13], [30, 32, 10]] as const) pole(p, x, y, x + d, y - 3, 3, 'ink', 1.6)
-    for (const [x, y] of [[22, 27], [35, 29], [29, 24]] as const) p.rect(x, y, 2, 1, tone('orange', 3))
-  } else {
-    for (let k = 0; k < 16; k++) {
-      const a = (k / 15) * Math.PI
-      pole(p, 28 - Math.cos(a) * 18, 33 - (k & 1) * 2, 28 + Math.cos(a) * 5, 6 + hash(k, 4) * 8, 2, k % 3 ? 'wood' : 'bark', 2.6 + hash(k, 5) * 1.6)
+    stones(false)
+    disc(p, 28, 31, 21, 8, 'ink', () => 0.8)
+    if (ash) {
+      disc(p, 28, 28, 17, 8, 'stone', (u, v) => 4.2 - u - v * 0.8 + (noise(u * 22, v * 14, 3, 5) - 0.5) * 1.8)
+      for (const [x, y, d] of [
+        [15, 29, 12],
+        [26, 23, 13],
+        [30, 32, 10],
+      ] as const)
+        pole(p, x, y, x + d, y - 3, 3, 'ink', 1.6)
+      for (const [x, y] of [
+        [22, 27],
+        [35, 29],
+        [29, 24],
+      ] as const)
+        p.rect(x, y, 2, 1, tone('orange', 3))
+    } else {
+      for (let k = 0; k < 16; k++) {
+        const a = (k / 15) * Math.PI
+        pole(
+          p,
+          28 - Math.cos(a) * 18,
+          33 - (k & 1) * 2,
+          28 + Math.cos(a) * 5,
+          6 + hash(k, 4) * 8,
+          2,
+          k % 3 ? 'wood' : 'bark',
+          2.6 + hash(k, 5) * 1.6,
+        )
+      }
+      for (const [x, y, a] of [
+        [17, 20, -2.6],
+        [38, 18, -0.5],
+        [28, 11, -1.9],
+        [33, 26, -0.2],
+        [21, 28, -2.9],
+      ] as const)
+        leaf(p, { x, y, len: 9, angle: a, half: 1.8, ramp: 'autumn', s: 2.6, droop: 0.2 })
     }
-    for (const [x, y, a] of [[17, 20, -2.6], [38, 18, -0.5], [28, 11, -1.9], [33, 26, -0.2], [21, 28, -2.9]] as const) leaf(p, { x, y, len: 9, angle: a, half: 1.8, ramp: 'autumn', s: 2.6, droop: 0.2 })
-  }
-  stones(true)
-})
+    stones(true)
+  })
 /** Black river mud at the water's edge: smooth, or dug out and filled with water. */
 export const mudBank = (dug: boolean) => {
   const p = new Picture(64, 36)
@@ -134,9 +256,22 @@ export const mudBank = (dug: boolean) => {
     }
   if (dug) {
     disc(p, 31, 17, 17, 8, 'soil', () => 0)
-    disc(p, 31, 19, 15, 6, 'water', (u, v) => (v < -0.4 ? 0 : 1.2 + (Math.abs(u + 0.3) < 0.2 && v > 0 ? 1.2 : 0)))
-    for (const [x, y] of [[51, 21], [47, 26], [12, 24]] as const) disc(p, x, y, 5, 3, 'soil', (u, v) => 3.4 - u - v)
-  } else for (const [x, y] of [[15, 12], [43, 22], [30, 26]] as const) stamp(p, x, y, '.33/3223/.22', { 3: tone('soil', 4), 2: tone('soil', 0) })
+    disc(p, 31, 19, 15, 6, 'water', (u, v) =>
+      v < -0.4 ? 0 : 1.2 + (Math.abs(u + 0.3) < 0.2 && v > 0 ? 1.2 : 0),
+    )
+    for (const [x, y] of [
+      [51, 21],
+      [47, 26],
+      [12, 24],
+    ] as const)
+      disc(p, x, y, 5, 3, 'soil', (u, v) => 3.4 - u - v)
+  } else
+    for (const [x, y] of [
+      [15, 12],
+      [43, 22],
+      [30, 26],
+    ] as const)
+      stamp(p, x, y, '.33/3223/.22', { 3: tone('soil', 4), 2: tone('soil', 0) })
   return p.rim(0.75, 0.95)
 }
 function ring(p: Picture, cx: number, y: number, r: number, h: number) {
@@ -148,7 +283,19 @@ function ring(p: Picture, cx: number, y: number, r: number, h: number) {
       const row = k < h / 2 ? 0 : 1,
         a = (Math.asin(u) / 3.14 + 0.5) * 6 + row * 0.5,
         edge = a % 1 < 0.1 || k === Math.floor(h / 2) || k === h - 1
-      p.put(x, Math.round(y + dip + k), tone('stone', edge ? 1 : 3.5 - u * 1.1 + (hash(Math.floor(a), row, 5) - 0.5) * 1.3 + (k === 0 || k === Math.floor(h / 2) + 1 ? 0.6 : 0)))
+      p.put(
+        x,
+        Math.round(y + dip + k),
+        tone(
+          'stone',
+          edge
+            ? 1
+            : 3.5 -
+                u * 1.1 +
+                (hash(Math.floor(a), row, 5) - 0.5) * 1.3 +
+                (k === 0 || k === Math.floor(h / 2) + 1 ? 0.6 : 0),
+        ),
+      )
     }
   }
   disc(p, cx, y, r, r * 0.46, 'stone', (u, v) => {
@@ -156,87 +303,144 @@ function ring(p: Picture, cx: number, y: number, r: number, h: number) {
     return a < 0.1 ? 2.6 : 5 - u * 0.5 - v * 0.2
   })
   disc(p, cx, y + 0.5, r * 0.74, r * 0.32, 'stone', () => 0.6)
-  disc(p, cx, y + 2, r * 0.66, r * 0.24, 'water', (u, v) => (v < -0.2 ? 0 : 1.3 + (u < -0.1 && v < 0.5 ? 1 : 0)))
+  disc(p, cx, y + 2, r * 0.66, r * 0.24, 'water', (u, v) =>
+    v < -0.2 ? 0 : 1.3 + (u < -0.1 && v < 0.5 ? 1 : 0),
+  )
 }
 const bucket = (p: Picture, x: number, y: number) => tub(p, x, y, 4.6, 5, { inside: 'water', hoop: 'dark' })
 /** The village well, under its little roof. */
-export const well = () => pic(64, 74, (p) => {
-  for (const x of [9, 50]) board(p, x, 12, 5, 40, 'wood', 3.1, x)
-  ring(p, 32, 47, 26, 13)
-  board(p, 11, 22, 42, 5, 'wood', 4, 4)
-  for (let k = 0; k < 5; k++) board(p, 24 + k * 3, 21, 3, 7, 'straw', 3 + (k & 1), k)
-  pole(p, 54, 24, 59, 24, 2, 'iron', 3)
-  pole(p, 59, 24, 59, 30, 2, 'iron', 4)
-  for (let y = 28; y < 39; y++) p.put(32 + (y & 1), y, tone('straw', 4))
-  bucket(p, 33, 41)
-  for (let y = 0; y < 16; y++)
-    for (let x = 1; x < 63; x++) {
-      const from = 7 - y * 0.42
-      if (x > from && x < 64 - from) p.put(x, y + 2, tone('straw', y > 13 ? 1 : (y < 2 ? 4.8 : 3.7) - (x / 64) * 0.9 + (noise(x * 3, y * 0.6, 5, 8) - 0.5) * 1.9 - (y % 6 === 5 ? 1.1 : 0)))
-    }
-  board(p, 5, 0, 54, 4, 'wood', 4, 9)
-  growth(p, 8, 58, 73, 502, 0.35)
-})
+export const well = () =>
+  pic(64, 74, (p) => {
+    for (const x of [9, 50]) board(p, x, 12, 5, 40, 'wood', 3.1, x)
+    ring(p, 32, 47, 26, 13)
+    board(p, 11, 22, 42, 5, 'wood', 4, 4)
+    for (let k = 0; k < 5; k++) board(p, 24 + k * 3, 21, 3, 7, 'straw', 3 + (k & 1), k)
+    pole(p, 54, 24, 59, 24, 2, 'iron', 3)
+    pole(p, 59, 24, 59, 30, 2, 'iron', 4)
+    for (let y = 28; y < 39; y++) p.put(32 + (y & 1), y, tone('straw', 4))
+    bucket(p, 33, 41)
+    for (let y = 0; y < 16; y++)
+      for (let x = 1; x < 63; x++) {
+        const from = 7 - y * 0.42
+        if (x > from && x < 64 - from)
+          p.put(
+            x,
+            y + 2,
+            tone(
+              'straw',
+              y > 13
+                ? 1
+                : (y < 2 ? 4.8 : 3.7) -
+                    (x / 64) * 0.9 +
+                    (noise(x * 3, y * 0.6, 5, 8) - 0.5) * 1.9 -
+                    (y % 6 === 5 ? 1.1 : 0),
+            ),
+          )
+      }
+    board(p, 5, 0, 54, 4, 'wood', 4, 9)
+    growth(p, 8, 58, 73, 502, 0.35)
+  })
 /** The yard's well with its sweep: eight cells from the bucket under water to the bucket over the rim. */
 export const sweepWell = () =>
-  sheet(Array.from({ length: 8 }, (_, f) => pic(104, 96, (p) => {
-    const up = (1 - Math.cos((f / 8) * 6.283)) / 2,
-      // the beam turns on its post; its right end holds the rod and bucket, its left end a stone
-      rise = 9 - up * 20,
-      beam = (x: number) => 25 + ((x - 34) / 50) * rise
-    for (const d of [-4, 4]) pole(p, 32 + d * 2.6, 91, 33 + d * 0.4, 22, 4, 'wood', d < 0 ? 3.6 : 2.7)
-    board(p, 26, 60, 17, 4, 'wood', 3.8, 3)
-    ring(p, 72, 66, 25, 12)
-    const rodX = 74,
-      rodY = Math.round(beam(rodX)),
-      wet = up < 0.35
-    for (let y = rodY; y < rodY + 34; y++) if (y < 68) p.rect(rodX, y, 2, 1, tone('bamboo', 3.6 + (y % 9 === 0 ? 1.4 : 0)))
-    if (!wet) bucket(p, rodX + 0.5, rodY + 33)
-    pole(p, 4, beam(4), 84, beam(84), 4, 'wood', 4)
-    disc(p, 10, beam(8) + 5, 7, 6, 'stone', (u, v) => 3.5 - u - v)
-    for (const x of [7, 12]) p.rect(x, Math.round(beam(x)) - 1, 2, 6, tone('straw', 4))
-    p.rect(33, 23, 5, 5, tone('straw', 3))
-    p.rect(33, 23, 5, 1, tone('straw', 5))
-  })), 8)
+  sheet(
+    Array.from({ length: 8 }, (_, f) =>
+      pic(104, 96, (p) => {
+        const up = (1 - Math.cos((f / 8) * 6.283)) / 2,
+          // the beam turns on its post; its right end holds the rod and bucket, its left end a stone
+          rise = 9 - up * 20,
+          beam = (x: number) => 25 + ((x - 28) / 50) * rise
+        for (const d of [-4, 4]) pole(p, 26 + d * 2.6, 91, 27 + d * 0.4, 22, 4, 'wood', d < 0 ? 3.6 : 2.7)
+        board(p, 20, 60, 17, 4, 'wood', 3.8, 3)
+        ring(p, 66, 66, 25, 12)
+        const rodX = 68,
+          rodY = Math.round(beam(rodX)),
+          wet = up < 0.35
+        for (let y = rodY; y < rodY + 34; y++)
+          if (y < 68) p.rect(rodX, y, 2, 1, tone('bamboo', 3.6 + (y % 9 === 0 ? 1.4 : 0)))
+        if (!wet) bucket(p, rodX + 0.5, rodY + 33)
+        pole(p, 2, beam(2), 79, beam(79), 4, 'wood', 4)
+        disc(p, 8, beam(8) + 5, 7, 6, 'stone', (u, v) => 3.5 - u - v)
+        for (const x of [5, 10]) p.rect(x, Math.round(beam(x)) - 1, 2, 6, tone('straw', 4))
+        p.rect(27, 23, 5, 5, tone('straw', 3))
+        p.rect(27, 23, 5, 1, tone('straw', 5))
+      }),
+    ),
+    8,
+  )
 /** Wet flagstones around a well. */
 export const wellApron = () => {
   const p = new Picture(84, 44)
-  for (const [x, y, w, h] of [[9, 5, 20, 10], [31, 2, 22, 11], [55, 5, 19, 10], [3, 17, 19, 11], [24, 15, 20, 12], [46, 15, 17, 12], [65, 17, 16, 11], [11, 30, 19, 10], [32, 29, 21, 12], [55, 30, 18, 9]] as const)
+  for (const [x, y, w, h] of [
+    [9, 5, 20, 10],
+    [31, 2, 22, 11],
+    [55, 5, 19, 10],
+    [3, 17, 19, 11],
+    [24, 15, 20, 12],
+    [46, 15, 17, 12],
+    [65, 17, 16, 11],
+    [11, 30, 19, 10],
+    [32, 29, 21, 12],
+    [55, 30, 18, 9],
+  ] as const)
     for (let j = 0; j < h; j++)
       for (let i = 0; i < w; i++) {
         const corner = (i < 2 || i > w - 3) && (j === 0 || j === h - 1)
         if (corner) continue
         const wet = noise(x + i, y + j, 14, 3) > 0.52
-        p.put(x + i, y + j, tone('stone', (j > h - 3 ? 1.7 : j === 0 || i === 0 ? 4.8 : 4 + (hash(x, y) - 0.5) * 0.9) - (wet ? 0.9 : 0)))
+        p.put(
+          x + i,
+          y + j,
+          tone(
+            'stone',
+            (j > h - 3 ? 2.4 : j === 0 || i === 0 ? 5.2 : 4.5 + (hash(x, y) - 0.5) * 0.9) - (wet ? 0.7 : 0),
+          ),
+        )
       }
-  for (const [x, y] of [[29, 14], [53, 13], [22, 28], [63, 28], [44, 28]] as const) for (let k = 0; k < 4; k++) p.put(x + (k & 1), y + 1 - k, tone('leaf', 2 + k * 0.6))
-  return p.rim(0.72, 0.94)
+  for (const [x, y] of [
+    [29, 14],
+    [53, 13],
+    [22, 28],
+    [63, 28],
+    [44, 28],
+  ] as const)
+    for (let k = 0; k < 4; k++) p.put(x + (k & 1), y + 1 - k, tone('leaf', 2 + k * 0.6))
+  return p.rim(0.8, 0.96)
 }
 /** A sluice across a canal, open and shut. `v`: the water runs toward us, so we see the whole board. */
 export const sluice = (across: 'h' | 'v') =>
-  sheet([true, false].map((open) => pic(32, 40, (p) => {
-    if (across === 'v') {
-      if (!open) {
-        boards(p, 7, 19, 18, 17, 'wood', 3.6, 6, 7)
-        for (let x = 7; x < 25; x++) p.put(x, 34, tone('water', 5))
-      } else boards(p, 7, 6, 18, 12, 'wood', 3.9, 6, 7)
-      for (const x of [3, 24]) board(p, x, 7, 5, 30, 'stone', 3.4, x)
-      board(p, 1, 3, 30, 5, 'wood', 4.5, 2)
-      for (const x of [11, 19]) p.rect(x, open ? 0 : 6, 2, open ? 7 : 14, tone('iron', 4))
-    } else {
-      // seen from its end: the near post hides most of the board
-      board(p, 13, 1, 6, 20, 'stone', 3.2, 1)
-      if (open) boards(p, 12, 6, 7, 16, 'wood', 4, 7, 3)
-      else {
-        boards(p, 12, 13, 7, 22, 'wood', 3.5, 7, 3)
-        for (const x of [10, 20]) for (let y = 22; y < 33; y++) p.put(x, y, tone('water', x === 10 ? 5 : 4))
-      }
-      board(p, 13, 4, 6, 22, 'wood', 4.8, 4)
-      board(p, 11, 21, 9, 17, 'stone', 3.7, 5)
-      board(p, 10, 18, 11, 5, 'stone', 4.8, 6)
-      if (open) board(p, 12, 0, 8, 7, 'wood', 4, 7)
-    }
-  })), 2)
+  sheet(
+    [true, false].map((open) =>
+      pic(32, 40, (p) => {
+        if (across === 'v') {
+          if (!open) {
+            boards(p, 7, 19, 18, 17, 'wood', 3.6, 6, 7)
+            for (let x = 7; x < 25; x++) p.put(x, 34, tone('water', 5))
+          } else boards(p, 7, 6, 18, 12, 'wood', 3.9, 6, 7)
+          for (const x of [3, 24]) board(p, x, 7, 5, 30, 'stone', 3.4, x)
+          board(p, 1, 3, 30, 5, 'wood', 4.5, 2)
+          for (const x of [11, 19]) p.rect(x, open ? 0 : 6, 2, open ? 7 : 14, tone('iron', 4))
+        } else {
+          // seen from its end: a post on either bank, the board's upper edge between them
+          board(p, 10, 3, 12, 12, 'stone', 3.3, 1)
+          board(p, 9, 1, 14, 5, 'stone', 4.8, 2)
+          if (open) {
+            // hauled up beside the far post, the way is free
+            boards(p, 20, 0, 9, 17, 'wood', 4, 5, 3)
+            for (const x of [12, 18]) for (let y = 13; y < 24; y++) p.put(x, y, tone('iron', 3))
+          } else {
+            for (let y = 12; y < 27; y++) {
+              for (let k = 0; k < 8; k++)
+                p.put(12 + k, y, tone('wood', [2, 5.6, 5, 4.6, 4, 3, 1.4, 0.4][k]! - (y % 6 === 5 ? 1 : 0)))
+              for (const x of [9, 10, 22]) if ((y + x) % 3) p.put(x, y, tone('water', x === 22 ? 4 : 5))
+            }
+          }
+          board(p, 10, 25, 12, 13, 'stone', 3.6, 5)
+          board(p, 9, 22, 14, 5, 'stone', 5, 6)
+        }
+      }),
+    ),
+    2,
+  )
 /** A cat's cooking stove: brick, a big pan, a bowl beside it. */
 export const stove = (state: 'cold' | 'f0' | 'f1' | 'f2' | 'f3' | 'done' | 'used') => {
   const hot = state.startsWith('f'),
@@ -255,14 +459,29 @@ export const stove = (state: 'cold' | 'f0' | 'f1' | 'f2' | 'f3' | 'done' | 'used
     disc(p, 26, 27, 17, 6.4, 'dark', () => 0.5)
     disc(p, 26, 25, 17, 6, 'iron', (u, v) => (Math.hypot(u, v) > 0.86 ? 2.8 - u : 1 - v * 0.5))
     // spare wood under the shelf
-    for (const [x, y] of [[47, 57], [54, 57], [50, 51]] as const) disc(p, x, y, 3.6, 3.6, 'wood', (u, v) => (Math.hypot(u, v) > 0.7 ? 2 : 5 - u))
+    for (const [x, y] of [
+      [47, 57],
+      [54, 57],
+      [50, 51],
+    ] as const)
+      disc(p, x, y, 3.6, 3.6, 'wood', (u, v) => (Math.hypot(u, v) > 0.7 ? 2 : 5 - u))
   })
-  const full = (ramp: 'orange' | 'cream') => disc(p, 26, 25, 13.6, 4.4, ramp, (u, v) => 3.7 - u * 0.5 - v * 0.5 + (hash(u * 12, v * 9, 4) > 0.72 ? 1 : 0))
+  const full = (ramp: 'orange' | 'cream') =>
+    disc(
+      p,
+      26,
+      25,
+      13.6,
+      4.4,
+      ramp,
+      (u, v) => 3.7 - u * 0.5 - v * 0.5 + (hash(u * 12, v * 9, 4) > 0.72 ? 1 : 0),
+    )
   if (hot) {
     flames(p, 17, 58, 18, 15, t)
     for (let x = 16; x < 36; x++) p.put(x, 59, tone('orange', 5 - Math.abs(x - 26) * 0.2))
     full('orange')
-    for (const k of [0, 1, 2]) disc(p, 18 + ((k * 7 + t * 4) % 17), 24 + ((k + t) % 3), 1.9, 1.3, 'cream', () => 5)
+    for (const k of [0, 1, 2])
+      disc(p, 18 + ((k * 7 + t * 4) % 17), 24 + ((k + t) % 3), 1.9, 1.3, 'cream', () => 5)
     for (const [i, x] of [19, 27, 34].entries())
       for (let k = 0; k < 11; k++) {
         // steam
@@ -272,7 +491,11 @@ export const stove = (state: 'cold' | 'f0' | 'f1' | 'f2' | 'f3' | 'done' | 'used
       }
   } else if (state === 'done') {
     full('cream')
-    stamp(p, 17, 21, '....BBB..B/.BBBwBBBB/BeBwwwBB/.BBBBBBBB/....BB...B', { B: tone('blue', 4), w: tone('rice', 5), e: tone('dark', 0) })
+    stamp(p, 17, 21, '....BBB..B/.BBBwBBBB/BeBwwwBB/.BBBBBBBB/....BB...B', {
+      B: tone('blue', 4),
+      w: tone('rice', 5),
+      e: tone('dark', 0),
+    })
     for (const x of [18, 36]) p.rect(x, 59, 2, 1, tone('orange', 3))
   } else if (state === 'used') {
     // scraped clean, bowls stacked, ash in the mouth
@@ -288,31 +511,42 @@ export const stove = (state: 'cold' | 'f0' | 'f1' | 'f2' | 'f3' | 'done' | 'used
 }
 /** The mill wheel seen from its side; each cell turns it a quarter of the way to the next paddle. */
 export const millWheel = () =>
-  sheet([0, 1, 2, 3].map((f) => {
-    const p = new Picture(72, 72),
-      cx = 36,
-      cy = 37,
-      N = 10,
-      turn = (f / 4) * (6.283 / N)
-    // the far posts of its frame
-    for (let k = 0; k < N; k++) {
-      const a = (k / N) * 6.283 + turn,
-        c = Math.cos(a),
-        s = Math.sin(a)
-      for (let d = 5; d < 33; d++)
-        for (let q = -1; q < 2; q++) p.put(Math.round(cx + c * d - s * q * 0.9), Math.round(cy + s * d + c * q * 0.9), tone('wood', q < 1 ? 3.8 - (c > 0.3 ? 0.7 : 0) : 2))
-      for (let d = 23; d < 34; d++)
-        for (let q = -3; q < 4; q++) p.put(Math.round(cx + c * d - s * q), Math.round(cy + s * d + c * q), tone('wood', 4.4 - (d - 23) * 0.13 - (q > 1 ? 1.3 : 0) - (s > 0.4 ? 0.6 : 0)))
-    }
-    for (let y = 0; y < 72; y++)
-      for (let x = 0; x < 72; x++) {
-        const d = Math.hypot(x + 0.5 - cx, y + 0.5 - cy),
-          lit = -(x - cx) * 0.022 - (y - cy) * 0.026
-        if (d > 27 && d < 31) p.put(x, y, tone('wood', d > 30 ? 4.8 + lit : d < 28 ? 1.4 : 3.6 + lit))
-        else if (d > 18 && d < 20.4) p.put(x, y, tone('wood', 3.4 + lit - (d < 18.8 ? 1.4 : 0)))
-        else if (d < 7) p.put(x, y, tone(d < 3.2 ? 'iron' : 'wood', d < 3.2 ? 3.6 : 4 + lit * 2 - (d > 6 ? 1.6 : 0)))
+  sheet(
+    [0, 1, 2, 3].map((f) => {
+      const p = new Picture(72, 72),
+        cx = 36,
+        cy = 37,
+        N = 10,
+        turn = (f / 4) * (6.283 / N)
+      for (let k = 0; k < N; k++) {
+        const a = (k / N) * 6.283 + turn,
+          c = Math.cos(a),
+          s = Math.sin(a)
+        for (let d = 5; d < 33; d++)
+          for (let q = -1; q < 2; q++)
+            p.put(
+              Math.round(cx + c * d - s * q * 0.9),
+              Math.round(cy + s * d + c * q * 0.9),
+              tone('wood', q < 1 ? 3.8 - (c > 0.3 ? 0.7 : 0) : 2),
+            )
+        for (let d = 23; d < 34; d++)
+          for (let q = -3; q < 4; q++)
+            p.put(
+              Math.round(cx + c * d - s * q),
+              Math.round(cy + s * d + c * q),
+              tone('wood', 4.4 - (d - 23) * 0.13 - (q > 1 ? 1.3 : 0) - (s > 0.4 ? 0.6 : 0)),
+            )
       }
-    return p.rim(0.6, 0.88)
-  }), 4)
-void heap
-void rock
+      for (let y = 0; y < 72; y++)
+        for (let x = 0; x < 72; x++) {
+          const d = Math.hypot(x + 0.5 - cx, y + 0.5 - cy),
+            lit = -(x - cx) * 0.022 - (y - cy) * 0.026
+          if (d > 27 && d < 31) p.put(x, y, tone('wood', d > 30 ? 4.8 + lit : d < 28 ? 1.4 : 3.6 + lit))
+          else if (d > 18 && d < 20.4) p.put(x, y, tone('wood', 3.4 + lit - (d < 18.8 ? 1.4 : 0)))
+          else if (d < 7)
+            p.put(x, y, tone(d < 3.2 ? 'iron' : 'wood', d < 3.2 ? 3.6 : 4 + lit * 2 - (d > 6 ? 1.6 : 0)))
+        }
+      return p.rim(0.6, 0.88)
+    }),
+    4,
+  )

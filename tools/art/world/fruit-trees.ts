@@ -22,23 +22,91 @@ interface Kind {
 }
 const KINDS = {
   peach: {
-    leaves: 'tea', bark: 'dark', fork: 104, spread: 1, seed: 211, gap: 13, colour: 'berry',
-    lobes: [[32, 66, 27, 0], [96, 62, 28, 0], [64, 40, 32, 2], [44, 46, 25, 6], [86, 44, 25, 7], [62, 70, 26, 11], [20, 76, 14, 4], [108, 76, 15, 4], [82, 78, 17, 12]],
+    leaves: 'tea',
+    bark: 'dark',
+    fork: 104,
+    spread: 1,
+    seed: 211,
+    gap: 13,
+    colour: 'berry',
+    lobes: [
+      [32, 66, 27, 0],
+      [96, 62, 28, 0],
+      [64, 40, 32, 2],
+      [44, 46, 25, 6],
+      [86, 44, 25, 7],
+      [62, 70, 26, 11],
+      [20, 76, 14, 4],
+      [108, 76, 15, 4],
+      [82, 78, 17, 12],
+    ],
     fruit: '..g/.554/55443/54432/.332',
   },
   apricot: {
-    leaves: 'osm', bark: 'bark', fork: 100, spread: 0.8, seed: 223, gap: 10, colour: 'orange',
-    lobes: [[38, 62, 25, 0], [90, 60, 25, 0], [64, 34, 29, 1], [50, 46, 24, 7], [80, 42, 23, 7], [64, 66, 25, 11], [30, 78, 14, 4], [98, 78, 14, 4]],
+    leaves: 'osm',
+    bark: 'bark',
+    fork: 100,
+    spread: 0.8,
+    seed: 223,
+    gap: 10,
+    colour: 'orange',
+    lobes: [
+      [38, 62, 25, 0],
+      [90, 60, 25, 0],
+      [64, 34, 29, 1],
+      [50, 46, 24, 7],
+      [80, 42, 23, 7],
+      [64, 66, 25, 11],
+      [30, 78, 14, 4],
+      [98, 78, 14, 4],
+    ],
     fruit: '.55/5543/4332/.22',
   },
   persimmon: {
-    leaves: 'leaf', bark: 'bark', fork: 98, spread: 0.9, seed: 227, gap: 13, colour: 'orange', bias: -0.2,
-    lobes: [[36, 56, 26, 0], [92, 54, 26, 0], [64, 30, 28, 1], [46, 38, 24, 6], [82, 36, 24, 7], [64, 62, 28, 10], [22, 70, 16, 3], [106, 68, 16, 3], [44, 76, 15, 12], [86, 76, 15, 12]],
+    leaves: 'leaf',
+    bark: 'bark',
+    fork: 98,
+    spread: 0.9,
+    seed: 227,
+    gap: 13,
+    colour: 'orange',
+    bias: -0.2,
+    lobes: [
+      [36, 56, 26, 0],
+      [92, 54, 26, 0],
+      [64, 30, 28, 1],
+      [46, 38, 24, 6],
+      [82, 36, 24, 7],
+      [64, 62, 28, 10],
+      [22, 70, 16, 3],
+      [106, 68, 16, 3],
+      [44, 76, 15, 12],
+      [86, 76, 15, 12],
+    ],
     fruit: '.ggg/44433/543322/433221/.2211',
   },
   jujube: {
-    leaves: 'bamboo', bark: 'dark', fork: 106, spread: 1.1, seed: 229, gap: 7, colour: 'berry', bias: -0.5,
-    lobes: [[30, 58, 18, 0], [98, 52, 19, 0], [64, 26, 21, 1], [44, 36, 18, 5], [86, 34, 17, 6], [58, 54, 21, 10], [80, 64, 18, 9], [22, 74, 12, 4], [108, 68, 12, 4], [42, 74, 15, 11], [66, 76, 14, 12]],
+    leaves: 'bamboo',
+    bark: 'dark',
+    fork: 106,
+    spread: 1.1,
+    seed: 229,
+    gap: 7,
+    colour: 'berry',
+    bias: -0.5,
+    lobes: [
+      [30, 58, 18, 0],
+      [98, 52, 19, 0],
+      [64, 26, 21, 1],
+      [44, 36, 18, 5],
+      [86, 34, 17, 6],
+      [58, 54, 21, 10],
+      [80, 64, 18, 9],
+      [22, 74, 12, 4],
+      [108, 68, 12, 4],
+      [42, 74, 15, 11],
+      [66, 76, 14, 12],
+    ],
     fruit: '43/32/21',
   },
 } satisfies Record<string, Kind>
@@ -73,9 +141,11 @@ function hang(p: Picture, k: Kind) {
     for (let gx = 0; gx * k.gap < p.w; gx++) {
       const x = Math.floor((gx + (gy & 1) / 2 + hash(gx, gy, k.seed) * 0.6) * k.gap),
         y = Math.floor((gy + hash(gx, gy, k.seed + 1) * 0.6) * k.gap)
-      if (!p.has(x - 3, y - 2) || !p.has(x + w + 2, y + rows.length + 2) || noise(x, y, 26, k.seed) < 0.3) continue
+      if (!p.has(x - 3, y - 2) || !p.has(x + w + 2, y + rows.length + 2) || noise(x, y, 26, k.seed) < 0.3)
+        continue
       // a dark bed parts the fruit from the leaves
-      for (const [j, row] of rows.entries()) for (let i = 0; i <= row.length; i++) p.mul(x + i, y + j + 1, 0.62)
+      for (const [j, row] of rows.entries())
+        for (let i = 0; i <= row.length; i++) p.mul(x + i, y + j + 1, 0.62)
       stamp(p, x, y, k.fruit, key)
     }
 }

@@ -191,21 +191,54 @@ export function plinth(p: Picture, x: number, y: number, w: number, h: number) {
 }
 
 /** Bricks or cut stones in courses, each a little different; the joint is the dark of the same ramp. */
-export function bricks(p: Picture, x: number, y: number, w: number, h: number, ramp: RampName, s: number, long = 8, tall = 4, seed = 0) {
+export function bricks(
+  p: Picture,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  ramp: RampName,
+  s: number,
+  long = 8,
+  tall = 4,
+  seed = 0,
+) {
   for (let j = 0; j < h; j++)
     for (let i = 0; i < w; i++) {
       const row = Math.floor(j / tall),
         a = i + (row & 1) * (long >> 1),
         joint = j % tall === tall - 1 || a % long === long - 1
-      p.put(x + i, y + j, tone(ramp, joint ? s - 1.4 : s + (hash(Math.floor(a / long), row, seed) - 0.5) * 1.5 + (j % tall === 0 ? 0.5 : 0)))
+      p.put(
+        x + i,
+        y + j,
+        tone(
+          ramp,
+          joint
+            ? s - 1.4
+            : s + (hash(Math.floor(a / long), row, seed) - 0.5) * 1.5 + (j % tall === 0 ? 0.5 : 0),
+        ),
+      )
     }
 }
 /** Field stones laid in clay: rounded, every one its own size. */
-export function rubble(p: Picture, x: number, y: number, w: number, h: number, seed = 0, ramp: RampName = 'stone', s = 2.6) {
+export function rubble(
+  p: Picture,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  seed = 0,
+  ramp: RampName = 'stone',
+  s = 2.6,
+) {
   const points: [number, number, number][] = []
   for (let gy = -1; gy * 7 < h + 7; gy++)
     for (let gx = -1; gx * 10 < w + 10; gx++)
-      points.push([(gx + (gy & 1) * 0.5 + hash(gx, gy, seed) * 0.55) * 10, (gy + 0.3 + hash(gx, gy, seed + 1) * 0.4) * 7, hash(gx, gy, seed + 2)])
+      points.push([
+        (gx + (gy & 1) * 0.5 + hash(gx, gy, seed) * 0.55) * 10,
+        (gy + 0.3 + hash(gx, gy, seed + 1) * 0.4) * 7,
+        hash(gx, gy, seed + 2),
+      ])
   for (let j = 0; j < h; j++)
     for (let i = 0; i < w; i++) {
       let a = 1e9,
@@ -247,7 +280,11 @@ export function thatch(p: Picture, r: Pick<Roof, 'cx' | 'ridge' | 'eave' | 'top'
       if (Math.abs(x + 0.5) > half) continue
       const layer = (y - r.ridge + hash(x >> 1, 5, seed) * 4 + noise(r.cx + x, 9, 9, seed) * 3) / 13,
         g = layer % 1
-      let s = 3.7 - (x / r.bottom) * 0.55 + (noise((r.cx + x) * 2.2, y * 0.35, 5, seed) - 0.5) * 1.9 + (g < 0.16 ? 0.6 : g > 0.84 ? -1.1 : 0)
+      let s =
+        3.7 -
+        (x / r.bottom) * 0.55 +
+        (noise((r.cx + x) * 2.2, y * 0.35, 5, seed) - 0.5) * 1.9 +
+        (g < 0.16 ? 0.6 : g > 0.84 ? -1.1 : 0)
       if (y > end) s = y > end + 2 ? 0 : 1
       else if (y > end - 2) s += 0.5
       if (fbm(r.cx + x, y, 26, seed + 5) > 0.7) s -= 0.7
@@ -258,12 +295,26 @@ export function thatch(p: Picture, r: Pick<Roof, 'cx' | 'ridge' | 'eave' | 'top'
     for (let y = -4; y < 5; y++) {
       const wrap = (x + 4096) % 12 < 3,
         end = Math.abs(x) > r.top - 1 && (y < -2 || y > 3)
-      if (!end) p.put(r.cx + x, r.ridge + y, tone(wrap ? 'wood' : 'straw', (wrap ? 3 : 4.3) - (y + 4) * 0.4 + ((x + y) & 3 ? 0 : -0.5)))
+      if (!end)
+        p.put(
+          r.cx + x,
+          r.ridge + y,
+          tone(wrap ? 'wood' : 'straw', (wrap ? 3 : 4.3) - (y + 4) * 0.4 + ((x + y) & 3 ? 0 : -0.5)),
+        )
     }
   return p
 }
 /** A cloth roof over a counter: stripes, a light top edge, scallops below. */
-export function awning(p: Picture, x: number, y: number, w: number, h: number, a: RampName, b: RampName, stripe = 8) {
+export function awning(
+  p: Picture,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  a: RampName,
+  b: RampName,
+  stripe = 8,
+) {
   for (let i = 0; i < w; i++) {
     const k = Math.floor(i / stripe),
       f = (i % stripe) - (stripe - 1) / 2,
@@ -272,7 +323,19 @@ export function awning(p: Picture, x: number, y: number, w: number, h: number, a
     for (let j = 0; j < low; j++) {
       const v = j / h,
         hem = j >= h - 6
-      p.put(x + i, y + j, tone(ramp, (k & 1 ? 4.3 : 3.4) + (j === 0 ? 0.8 : 0) - v * 0.5 - (hem ? 0.9 : 0) + (j === h - 6 ? -0.7 : 0) - (i / w) * 0.4))
+      p.put(
+        x + i,
+        y + j,
+        tone(
+          ramp,
+          (k & 1 ? 4.3 : 3.4) +
+            (j === 0 ? 0.8 : 0) -
+            v * 0.5 -
+            (hem ? 0.9 : 0) +
+            (j === h - 6 ? -0.7 : 0) -
+            (i / w) * 0.4,
+        ),
+      )
     }
   }
 }

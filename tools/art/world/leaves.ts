@@ -26,7 +26,11 @@ export function leaf(p: Picture, l: Leaf) {
       const d = droop * len * t * t
       return [l.x + Math.cos(l.angle) * len * t, l.y + Math.sin(l.angle) * len * t + d] as const
     },
-    wide = (t: number) => half * (t < belly ? 0.45 + 0.55 * Math.sin(((t / belly) * Math.PI) / 2) : Math.cos((((t - belly) / (1 - belly)) * Math.PI) / 2) ** 0.8)
+    wide = (t: number) =>
+      half *
+      (t < belly
+        ? 0.45 + 0.55 * Math.sin(((t / belly) * Math.PI) / 2)
+        : Math.cos((((t - belly) / (1 - belly)) * Math.PI) / 2) ** 0.8)
   const n = Math.ceil(len * 2.5)
   for (const pass of [0, 1])
     for (let i = 0; i <= n; i++) {

@@ -9,12 +9,20 @@ export default [
     const { counter, ship_box, board, ...rest } = trade
     return {
       ...spriteOutputs('tiles/building', { counter: counter(), ship_box: ship_box(), board: board() }),
-      ...spriteOutputs('tiles/v110', { ...Object.fromEntries(Object.entries(rest).map(([key, paint]) => [key, paint()])), v_smithy_fire: smithyFire(), s_bellows: bellows() }),
+      ...spriteOutputs('tiles/v110', {
+        ...Object.fromEntries(Object.entries(rest).map(([key, paint]) => [key, paint()])),
+        v_smithy_fire: smithyFire(),
+        s_bellows: bellows(),
+      }),
     }
   }),
   job('signs', () => ({
     ...spriteOutputs('tiles/building', { signpost: signs.signpost() }),
-    ...spriteOutputs('v118/spr', { ...Object.fromEntries(signs.SIGNS.map((kind) => [`v18_sign_${kind}`, signs.shopSign(kind)])), v18_post_one: signs.postOne(), v18_post_fork: signs.postFork() }),
+    ...spriteOutputs('v118/spr', {
+      ...Object.fromEntries(signs.SIGNS.map((kind) => [`v18_sign_${kind}`, signs.shopSign(kind)])),
+      v18_post_one: signs.postOne(),
+      v18_post_fork: signs.postFork(),
+    }),
   })),
   job('farmstead', () => ({
     ...spriteOutputs('tiles/building', { well: farm.well() }),
@@ -31,10 +39,25 @@ export default [
       g_gate_v: farm.sluice('v'),
     }),
     ...spriteOutputs('tiles/v182', { f_jiegao_apron: farm.wellApron() }),
-    ...spriteOutputs('v118/spr', Object.fromEntries((['cold', 'f0', 'f1', 'f2', 'f3', 'done', 'used'] as const).map((state) => [`v18_stove_${state}`, farm.stove(state)]))),
+    ...spriteOutputs(
+      'v118/spr',
+      Object.fromEntries(
+        (['cold', 'f0', 'f1', 'f2', 'f3', 'done', 'used'] as const).map((state) => [
+          `v18_stove_${state}`,
+          farm.stove(state),
+        ]),
+      ),
+    ),
   })),
   job('furniture', () => ({
     ...spriteOutputs('tiles/building', { lantern: home.lantern(), mailbox: home.mailbox() }),
-    ...spriteOutputs('tiles/furniture', { cat_bed: home.catBed(), low_table: home.lowTable(), chest: home.chest(), cabinet: home.cabinet(), lamp: home.lamp(), rug: home.rug() }),
+    ...spriteOutputs('tiles/furniture', {
+      cat_bed: home.catBed(),
+      low_table: home.lowTable(),
+      chest: home.chest(),
+      cabinet: home.cabinet(),
+      lamp: home.lamp(),
+      rug: home.rug(),
+    }),
   })),
 ]

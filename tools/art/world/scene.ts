@@ -2,8 +2,12 @@ import { type Canvas, createCanvas } from '@napi-rs/canvas'
 import { noise } from '../kit/noise'
 import { Picture } from '../kit/picture'
 import type { Sprite } from '../kit/sprite'
-import type { Placed } from './yard'
 
+export interface Placed {
+  t: string
+  x: number
+  y: number
+}
 /** Two shadows per thing, gathered in ONE mask so that overlaps never double: a dark contact line at the foot,
  *  and the silhouette laid on the ground toward the lower right. */
 export function shadows(
@@ -93,7 +97,8 @@ export function compose(
   under?.(g)
   const put = (o: Placed, p?: Picture) => {
     const s = all[o.t]!
-    if (p) g.drawImage(pic(p), Math.round(o.x - s.foot[0]), Math.round(o.y - s.foot[1]))
+    if (p)
+      g.drawImage(pic(p), 0, 0, s.w, s.h, Math.round(o.x - s.foot[0]), Math.round(o.y - s.foot[1]), s.w, s.h)
   }
   const known = list.filter((o) => all[o.t])
   known

@@ -16,7 +16,12 @@ export default job('sheds', () => {
       tea_corner_site: s.teaCorner(),
       tea_hut: s.teaHut(),
     }),
-    ...spriteOutputs('tiles/village', { v_shed: s.shed(), v_shed_s: s.shedSmall(), v_granary: s.granary(), v_shrine: s.shrine() }),
+    ...spriteOutputs('tiles/village', {
+      v_shed: s.shed(),
+      v_shed_s: s.shedSmall(),
+      v_granary: s.granary(),
+      v_shrine: s.shrine(),
+    }),
     ...spriteOutputs('tiles/v110', {
       v_fair_shed: s.fairShed(),
       f_ferry_shed: s.ferryShed(),

@@ -1,5 +1,18 @@
 /** Roofs on posts, stalls and small huts. Like the houses, they carry their roof in a layer of its own. */
-import { awning, board, boards, bricks, disc, eaveShade, growth, lattice, plaster, roof, rubble, thatch } from './joinery'
+import {
+  awning,
+  board,
+  boards,
+  bricks,
+  disc,
+  eaveShade,
+  growth,
+  lattice,
+  plaster,
+  roof,
+  rubble,
+  thatch,
+} from './joinery'
 import { glyph } from './glyphs'
 import { basket, heap, hungCloth, jar, logEnd, pole, tub } from './vessels'
 import { lantern } from './walls'
@@ -32,7 +45,16 @@ function postShed(w: number, h: number, foot: number, left: number, right: numbe
   return p
 }
 export const shed = () => {
-  const top = roof(new Picture(128, 118), { cx: 64, ridge: 12, eave: 54, top: 50, bottom: 62, lift: 6, seed: 301, ridgeTall: 5 })
+  const top = roof(new Picture(128, 118), {
+    cx: 64,
+    ridge: 12,
+    eave: 54,
+    top: 50,
+    bottom: 62,
+    lift: 6,
+    seed: 301,
+    ridgeTall: 5,
+  })
   return finish(postShed(128, 118, 113, 17, 110, 50), top, [17, 52, 94])
 }
 export const shedSmall = () => {
@@ -44,7 +66,8 @@ export const fairShed = () => {
   awning(top, 4, 14, 120, 42, 'red', 'cream', 10)
   for (let x = 4; x < 124; x++) top.put(x, 13, tone('wood', 4))
   const p = postShed(128, 112, 107, 14, 113, 50)
-  for (let x = 14; x < 114; x += 9) stamp(p, x, 57, '33333/.333/..3', { 3: tone((x / 9) & 1 ? 'straw' : 'red', 3) })
+  for (let x = 14; x < 114; x += 9)
+    stamp(p, x, 57, '33333/.333/..3', { 3: tone((x / 9) & 1 ? 'straw' : 'red', 3) })
   return finish(p, top, [14, 55, 100])
 }
 /** Where one waits for the boat: a plank hut, an oar, a coil of rope. */
@@ -57,7 +80,9 @@ export const ferryShed = () => {
   lattice(p, 18, 58, 14, 12, 5)
   pole(p, 84, 91, 90, 46, 2, 'bamboo', 4)
   board(p, 82, 84, 5, 9, 'wood', 4.4, 3)
-  disc(p, 28, 87, 7, 4, 'straw', (u, v) => (Math.hypot(u, v) < 0.35 ? 0 : 3.6 - u + (Math.hypot(u, v) % 0.3 < 0.12 ? -1 : 0)))
+  disc(p, 28, 87, 7, 4, 'straw', (u, v) =>
+    Math.hypot(u, v) < 0.35 ? 0 : 3.6 - u + (Math.hypot(u, v) % 0.3 < 0.12 ? -1 : 0),
+  )
   const top = thatch(new Picture(112, 96), { cx: 56, ridge: 10, eave: 44, top: 40, bottom: 54, seed: 304 })
   return finish(p, top, [8, 48, 96])
 }
@@ -71,7 +96,11 @@ export const granary = () => {
         dip = Math.sqrt(Math.max(0, 1 - u * u)) * 9
       if (Math.abs(u) >= 1 || y > 108 + dip) continue
       const weave = ((Math.floor(Math.asin(u) * 14 + 60) + Math.floor((y - dip) / 4)) & 1) === 0
-      p.put(x, y, tone('straw', 3.2 + (u < -0.4 ? 0.7 : u > 0.7 ? -1.6 : u > 0.3 ? -0.8 : 0) + (weave ? 0.5 : -0.6)))
+      p.put(
+        x,
+        y,
+        tone('straw', 3.2 + (u < -0.4 ? 0.7 : u > 0.7 ? -1.6 : u > 0.3 ? -0.8 : 0) + (weave ? 0.5 : -0.6)),
+      )
     }
   for (const y of [66, 86, 106])
     for (let x = 12; x < 100; x++) {
@@ -97,7 +126,19 @@ export const granary = () => {
         end = 56 + dip + hash(x, 3) * 3
       if (Math.abs(u) > 1 || half > 54 || y > end) continue
       const ring = (y - dip * 0.9 + 60) % 12
-      top.put(x, y, tone('straw', y > end - 2 ? 0.8 : 3.9 - u * 1.1 + (noise(u * 40, y * 0.3, 3, 8) - 0.5) * 2 + (ring < 1.5 ? -1.2 : ring < 4 ? 0.5 : 0)))
+      top.put(
+        x,
+        y,
+        tone(
+          'straw',
+          y > end - 2
+            ? 0.8
+            : 3.9 -
+                u * 1.1 +
+                (noise(u * 40, y * 0.3, 3, 8) - 0.5) * 2 +
+                (ring < 1.5 ? -1.2 : ring < 4 ? 0.5 : 0),
+        ),
+      )
     }
   board(top, 52, 1, 8, 10, 'straw', 4, 2)
   top.rect(51, 7, 10, 2, tone('red', 3))
@@ -126,9 +167,17 @@ export const shrine = () => {
     p.rect(x, 69, 1, 6, tone('earth', 3))
     p.put(x, 68, tone('orange', 5))
   }
-  for (const [x, r] of [[17, 'orange'], [53, 'berry']] as const) {
+  for (const [x, r] of [
+    [17, 'orange'],
+    [53, 'berry'],
+  ] as const) {
     disc(p, x, 77.5, 5, 2, 'cream', () => 4)
-    for (const [a, b] of [[-3, -3], [1, -3], [-1, -6]] as const) disc(p, x + a + 1, 77 + b, 2.2, 2.2, r, (u, v) => 3.6 - u - v)
+    for (const [a, b] of [
+      [-3, -3],
+      [1, -3],
+      [-1, -6],
+    ] as const)
+      disc(p, x + a + 1, 77 + b, 2.2, 2.2, r, (u, v) => 3.6 - u - v)
   }
   for (const x of [24, 46]) {
     p.rect(x, 70, 3, 8, tone('red', 3))
@@ -136,12 +185,28 @@ export const shrine = () => {
   }
   board(p, 6, 94, 60, 6, 'stone', 3.6, 5)
   growth(p, 6, 66, 101, 308, 0.4)
-  const top = roof(new Picture(72, 104), { cx: 36, ridge: 12, eave: 42, top: 24, bottom: 34, lift: 8, seed: 309, ridgeTall: 5 })
+  const top = roof(new Picture(72, 104), {
+    cx: 36,
+    ridge: 12,
+    eave: 42,
+    top: 24,
+    bottom: 34,
+    lift: 8,
+    seed: 309,
+    ridgeTall: 5,
+  })
   return finish(p, top, [10, 40, 52])
 }
 
 /** A counter under a cloth roof, with somebody's goods on it. */
-function stallOf(w: number, h: number, foot: number, a: RampName, b: RampName, goods: (p: Picture, y: number) => void): Layers {
+function stallOf(
+  w: number,
+  h: number,
+  foot: number,
+  a: RampName,
+  b: RampName,
+  goods: (p: Picture, y: number) => void,
+): Layers {
   const p = new Picture(w, h),
     y = foot - 32
   for (const x of [6, w - 10]) board(p, x, 16, 4, foot - 15, 'wood', 2.7, x)
@@ -156,39 +221,60 @@ function stallOf(w: number, h: number, foot: number, a: RampName, b: RampName, g
   return finish(p, top, [4, 27, w - 8])
 }
 export const stalls = {
-  stall: () => stallOf(112, 96, 92, 'orange', 'cream', (p, y) => {
-    basket(p, 18, y + 1, 11, 5, { fill: (a, b, r) => heap(p, a, b, r, 4, 'berry', 2.6, 1) })
-    basket(p, 45, y + 1, 11, 5, { fill: (a, b, r) => heap(p, a, b, r, 4, 'sprout', 3, 2) })
-    basket(p, 72, y + 1, 11, 5, { fill: (a, b, r) => heap(p, a, b, r, 4, 'orange', 2.8, 3) })
-    jar(p, 95, y - 9, 7, 15, 'blue', 3, 'red')
-  }),
-  m_stall_veg: () => stallOf(88, 76, 73, 'bamboo', 'cream', (p, y) => {
-    basket(p, 15, y + 1, 10, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'sprout', 3.2, 4) })
-    basket(p, 37, y + 1, 10, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'rice', 2.6, 5, 3) })
-    basket(p, 59, y + 1, 9, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'berry', 2.4, 6) })
-    for (let k = 0; k < 5; k++) pole(p, 72 + k * 2, y + 7, 74 + k * 2, y - 7, 2, 'leaf', 3 + (k & 1))
-    p.rect(71, y + 3, 12, 2, tone('straw', 3))
-  }),
-  m_stall_egg: () => stallOf(88, 76, 73, 'blue', 'cream', (p, y) => {
-    basket(p, 17, y + 1, 12, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'cream', 2.4, 7, 3.4) })
-    basket(p, 46, y + 1, 12, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'skin', 2.4, 8, 2.8) })
-    // one of the layers came along
-    stamp(p, 66, y - 12, '.......rr/......wwww/d.....wweoo/wwd..wwwwr/wwwwwwwwww/.wwsswwwww/..wssswww/...sssss', { r: tone('red', 3), w: tone('rice', 4), s: tone('rice', 2), d: tone('rice', 1), o: tone('orange', 4), e: tone('dark', 0) })
-    disc(p, 72, y + 1, 9, 4, 'straw', (u, v) => (v < -0.1 ? -1 : 4 - u + (hash(u * 20, v * 9) - 0.5) * 2))
-  }),
-  m_stall_misc: () => stallOf(88, 76, 73, 'plum', 'cream', (p, y) => {
-    for (const [x, r, h] of [[8, 'blue', 12], [18, 'red', 10], [27, 'bamboo', 13]] as const) {
-      // rolls of cloth on end
-      p.rect(x, y + 6 - h, 8, h, tone(r, 3))
-      p.rect(x, y + 6 - h, 2, h, tone(r, 4))
-      disc(p, x + 4, y + 6 - h, 4, 1.9, r, () => 4)
-      p.put(x + 4, y + 6 - h, tone('dark', 1))
-    }
-    jar(p, 46, y - 7, 6, 13, 'cream', 3.2)
-    jar(p, 59, y - 4, 5, 10, 'blue', 3)
-    disc(p, 74, y - 3, 7.4, 7.4, 'orange', (u, v) => (Math.hypot(u, v) > 0.8 ? 2 : 3.9 - u - v * 0.4)) // a drum
-    for (let k = 0; k < 9; k++) p.put(66 + k * 2, y + 5 - (k & 1), tone('red', 3))
-  }),
+  stall: () =>
+    stallOf(112, 96, 92, 'orange', 'cream', (p, y) => {
+      basket(p, 18, y + 1, 11, 5, { fill: (a, b, r) => heap(p, a, b, r, 4, 'berry', 2.6, 1) })
+      basket(p, 45, y + 1, 11, 5, { fill: (a, b, r) => heap(p, a, b, r, 4, 'sprout', 3, 2) })
+      basket(p, 72, y + 1, 11, 5, { fill: (a, b, r) => heap(p, a, b, r, 4, 'orange', 2.8, 3) })
+      jar(p, 95, y - 9, 7, 15, 'blue', 3, 'red')
+    }),
+  m_stall_veg: () =>
+    stallOf(88, 76, 73, 'bamboo', 'cream', (p, y) => {
+      basket(p, 15, y + 1, 10, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'sprout', 3.2, 4) })
+      basket(p, 37, y + 1, 10, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'rice', 2.6, 5, 3) })
+      basket(p, 59, y + 1, 9, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'berry', 2.4, 6) })
+      for (let k = 0; k < 5; k++) pole(p, 72 + k * 2, y + 7, 74 + k * 2, y - 7, 2, 'leaf', 3 + (k & 1))
+      p.rect(71, y + 3, 12, 2, tone('straw', 3))
+    }),
+  m_stall_egg: () =>
+    stallOf(88, 76, 73, 'blue', 'cream', (p, y) => {
+      basket(p, 17, y + 1, 12, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'cream', 2.4, 7, 3.4) })
+      basket(p, 46, y + 1, 12, 4, { fill: (a, b, r) => heap(p, a, b, r, 4, 'skin', 2.4, 8, 2.8) })
+      // one of the layers came along
+      stamp(
+        p,
+        66,
+        y - 12,
+        '.......rr/......wwww/d.....wweoo/wwd..wwwwr/wwwwwwwwww/.wwsswwwww/..wssswww/...sssss',
+        {
+          r: tone('red', 3),
+          w: tone('rice', 4),
+          s: tone('rice', 2),
+          d: tone('rice', 1),
+          o: tone('orange', 4),
+          e: tone('dark', 0),
+        },
+      )
+      disc(p, 72, y + 1, 9, 4, 'straw', (u, v) => (v < -0.1 ? -1 : 4 - u + (hash(u * 20, v * 9) - 0.5) * 2))
+    }),
+  m_stall_misc: () =>
+    stallOf(88, 76, 73, 'plum', 'cream', (p, y) => {
+      for (const [x, r, h] of [
+        [8, 'blue', 12],
+        [18, 'red', 10],
+        [27, 'bamboo', 13],
+      ] as const) {
+        // rolls of cloth on end
+        p.rect(x, y + 6 - h, 8, h, tone(r, 3))
+        p.rect(x, y + 6 - h, 2, h, tone(r, 4))
+        disc(p, x + 4, y + 6 - h, 4, 1.9, r, () => 4)
+        p.put(x + 4, y + 6 - h, tone('dark', 1))
+      }
+      jar(p, 46, y - 7, 6, 13, 'cream', 3.2)
+      jar(p, 59, y - 4, 5, 10, 'blue', 3)
+      disc(p, 74, y - 3, 7.4, 7.4, 'orange', (u, v) => (Math.hypot(u, v) > 0.8 ? 2 : 3.9 - u - v * 0.4)) // a drum
+      for (let k = 0; k < 9; k++) p.put(66 + k * 2, y + 5 - (k & 1), tone('red', 3))
+    }),
 } satisfies Record<string, () => Layers>
 
 /** The yard's first workshop: a small brick forge under a lean-to. */
@@ -198,22 +284,45 @@ export const forge = (): Layers => {
   bricks(p, 12, 44, 36, 32, 'stone', 2.7, 8, 4, 311)
   board(p, 10, 41, 40, 5, 'stone', 4.4, 3)
   p.rect(20, 52, 18, 16, tone('dark', 0))
-  for (let y = 52; y < 68; y++) for (let x = 20; x < 38; x++) if (y > 57 + noise(x, 1, 4, 3) * 8) p.put(x, y, tone('orange', 2 + (y - 56) * 0.32 - Math.abs(x - 29) * 0.13))
+  for (let y = 52; y < 68; y++)
+    for (let x = 20; x < 38; x++)
+      if (y > 57 + noise(x, 1, 4, 3) * 8)
+        p.put(x, y, tone('orange', 2 + (y - 56) * 0.32 - Math.abs(x - 29) * 0.13))
   bricks(p, 20, 16, 16, 26, 'stone', 2.2, 8, 4, 312)
   disc(p, 29, 41, 13, 3.6, 'orange', (u, v) => 4.8 - Math.hypot(u, v) * 3)
   // anvil on a block, tongs and hammers on the rail, a water tub
   disc(p, 68, 70, 9, 5, 'wood', () => 1.4)
   p.rect(60, 58, 17, 12, tone('wood', 3))
   for (let k = 0; k < 17; k += 4) p.rect(60 + k, 59, 1, 11, tone('wood', 2))
-  stamp(p, 57, 50, 'aaaaaaaaaaaaaaaaaaa/bbbbbbbbbbbbbbbbbbbaa/.cccccccccccccccccc/....cccccccccc/......bbbbbb/......bcccbb/.....bbccccbb/....bbbcccccbb/....ccccccccccc', { a: tone('iron', 5), b: tone('iron', 3), c: tone('iron', 2) })
+  stamp(
+    p,
+    57,
+    50,
+    'aaaaaaaaaaaaaaaaaaa/bbbbbbbbbbbbbbbbbbbaa/.cccccccccccccccccc/....cccccccccc/......bbbbbb/......bcccbb/.....bbccccbb/....bbbcccccbb/....ccccccccccc',
+    { a: tone('iron', 5), b: tone('iron', 3), c: tone('iron', 2) },
+  )
   board(p, 54, 26, 46, 3, 'wood', 3.6, 5)
-  for (const [x, n] of [[60, 11], [68, 9], [76, 12]] as const) {
+  for (const [x, n] of [
+    [60, 11],
+    [68, 9],
+    [76, 12],
+  ] as const) {
     p.rect(x, 28, 2, n, tone('wood', 4))
     p.rect(x - 2, 27 + n, 6, 4, tone('iron', 3))
     p.rect(x - 2, 27 + n, 6, 1, tone('iron', 5))
   }
   tub(p, 91, 60, 8.5, 13, { inside: 'water' })
-  const top = roof(new Picture(112, 79), { cx: 56, ridge: 7, eave: 26, top: 50, bottom: 55, lift: 3, seed: 313, ridgeTall: 4, ramp: 'dark' })
+  const top = roof(new Picture(112, 79), {
+    cx: 56,
+    ridge: 7,
+    eave: 26,
+    top: 50,
+    bottom: 55,
+    lift: 3,
+    seed: 313,
+    ridgeTall: 4,
+    ramp: 'dark',
+  })
   bricks(top, 21, 0, 14, 11, 'stone', 2.6, 7, 4, 314)
   return finish(p, top, [6, 26, 100])
 }
@@ -221,7 +330,9 @@ export const forge = (): Layers => {
 export const woodrack = (): Layers => {
   const p = new Picture(104, 76)
   p.rect(8, 26, 88, 45, tone('dark', 0))
-  for (let row = 0; row < 5; row++) for (let i = 0; i < 6; i++) logEnd(p, 15 + i * 8 - (row & 1) * 4, 66 - row * 7, 4.1 + hash(i, row, 4) * 0.4)
+  for (let row = 0; row < 5; row++)
+    for (let i = 0; i < 6; i++)
+      logEnd(p, 15 + i * 8 - (row & 1) * 4, 66 - row * 7, 4.1 + hash(i, row, 4) * 0.4)
   for (let k = 0; k < 6; k++) {
     // sawn boards, ends toward us
     board(p, 56 + (k & 1) * 2, 63 - k * 6, 36, 5, 'wood', 4.2 + (k & 1) * 0.5, k)
@@ -241,7 +352,11 @@ export const teaCorner = (): Picture => {
   board(p, 2, 34, 58, 4, 'wood', 2.6, 3)
   hungCloth(p, 10, 35, 42, 12, 'blue', 2.8, (i, j) => (j === 9 ? ['rice', 4] : undefined), 2)
   glyph(p, '茶', 26, 36, tone('rice', 5))
-  for (const [x, y] of [[11, 29], [19, 26], [27, 30]] as const) {
+  for (const [x, y] of [
+    [11, 29],
+    [19, 26],
+    [27, 30],
+  ] as const) {
     disc(p, x, y, 3.4, 2.2, 'rice', () => 5)
     disc(p, x, y, 2.3, 1.3, 'orange', () => 2)
     p.rect(x - 2, y + 2, 4, 2, tone('rice', 3))
@@ -280,7 +395,16 @@ export const teaHut = (): Layers => {
   board(p, 34, 88, 44, 6, 'stone', 4, 4)
   growth(p, 8, 34, 94, 321, 0.5)
   growth(p, 78, 104, 94, 322, 0.5)
-  const top = roof(new Picture(112, 96), { cx: 56, ridge: 11, eave: 42, top: 42, bottom: 54, lift: 8, seed: 323, ridgeTall: 5 })
+  const top = roof(new Picture(112, 96), {
+    cx: 56,
+    ridge: 11,
+    eave: 42,
+    top: 42,
+    bottom: 54,
+    lift: 8,
+    seed: 323,
+    ridgeTall: 5,
+  })
   board(top, 44, 31, 24, 14, 'dark', 1.6, 5)
   const layers = finish(p, top, [8, 40, 97])
   glyph(layers.top!, '茶', 52, 33, tone('orange', 5))

@@ -181,13 +181,25 @@ export function willow(): Layers {
     .limb([73, 157, 2], [89, 163, 3], 5, 2, b)
   const body = s.render()
   shadeUnder(body, 92, 124)
-  const top = crown(new Picture(w, h), masses(72, 44, 58, 36, 20, 10, 35), { ramp: 'tea', seed: 36, gap: 2.6, mass: 0.5 })
+  const top = crown(new Picture(w, h), masses(72, 44, 58, 36, 20, 10, 35), {
+    ramp: 'tea',
+    seed: 36,
+    gap: 2.6,
+    mass: 0.5,
+  })
   // each curtain is broad where it leaves the dome and ends in a few tips; far ones first
   const R = rng(37),
     curtains = Array.from({ length: 26 }, (_, i) => {
       const a = ((i * 0.618) % 1) * 2 - 1,
         depth = i / 25
-      return { a, depth, x: 72 + a * 60, y: 50 - Math.sqrt(1 - a * a) * 24 * (1 - depth * 0.7) + depth * 10, len: 52 + R() * 30 - Math.abs(a) * 8, half: 5 + R() * 7 }
+      return {
+        a,
+        depth,
+        x: 72 + a * 60,
+        y: 50 - Math.sqrt(1 - a * a) * 24 * (1 - depth * 0.7) + depth * 10,
+        len: 52 + R() * 30 - Math.abs(a) * 8,
+        half: 5 + R() * 7,
+      }
     })
   for (const { a, depth, x, y, len, half } of curtains)
     for (let q = -half; q <= half; q++) {
@@ -199,7 +211,11 @@ export function willow(): Layers {
         const u = k / len,
           X = Math.round(x + q * (1 - u * 0.42) + a * 5 * u * u),
           s0 = 1.6 + depth * 1.7 - a * 0.6 - u0 * 0.8 - u * 0.9 + Math.max(0, 0.3 - u) * 4.5
-        top.put(X, Math.round(start + k), tone('tea', s0 + ((k + phase) % 7 < 3 ? 0.7 : (k + phase) % 7 > 5 ? -0.9 : 0)))
+        top.put(
+          X,
+          Math.round(start + k),
+          tone('tea', s0 + ((k + phase) % 7 < 3 ? 0.7 : (k + phase) % 7 > 5 ? -0.9 : 0)),
+        )
       }
     }
   return { body, top: top.rim(0.74, 0.95) }

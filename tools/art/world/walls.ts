@@ -36,18 +36,44 @@ export function wallH(kind: 0 | 1 | 2): Layers {
     for (let x = 0; x < TILE; x++) {
       const low = y > 42,
         joint = (x + (low ? 8 : 0)) % 16 === 15
-      p.put(x, y, tone('stone', joint || y === 45 ? 1.1 : y === 42 ? 1.8 : y === 39 || y === 43 ? 3.9 : 2.9 + hash((x + (low ? 8 : 0)) >> 4, y > 42 ? 1 : 0, 5) * 0.6))
+      p.put(
+        x,
+        y,
+        tone(
+          'stone',
+          joint || y === 45
+            ? 1.1
+            : y === 42
+              ? 1.8
+              : y === 39 || y === 43
+                ? 3.9
+                : 2.9 + hash((x + (low ? 8 : 0)) >> 4, y > 42 ? 1 : 0, 5) * 0.6,
+        ),
+      )
     }
   if (kind === 1) {
     // an eight-sided opening filled with curved tiles
     for (let y = 0; y < 15; y++)
       for (let x = 0; x < 20; x++) {
-        const e = Math.min(x, 19 - x, y, 14 - y, (x + y) / 1.4 - 2, (19 - x + y) / 1.4 - 2, (x + 14 - y) / 1.4 - 2, (33 - x - y) / 1.4 - 2)
+        const e = Math.min(
+          x,
+          19 - x,
+          y,
+          14 - y,
+          (x + y) / 1.4 - 2,
+          (19 - x + y) / 1.4 - 2,
+          (x + 14 - y) / 1.4 - 2,
+          (33 - x - y) / 1.4 - 2,
+        )
         if (e < -0.2) continue
         const a = (x + 1) % 6,
           b = y % 6,
           tiles = Math.abs(Math.hypot(a - 2.5, b - 2.5) - 2.6) < 0.75
-        p.put(6 + x, 20 + y, e < 1 ? tone('stone', y > 9 || x > 14 ? 4.6 : 2.4) : tiles ? tone('tile', 4) : tone('leaf', 0))
+        p.put(
+          6 + x,
+          20 + y,
+          e < 1 ? tone('stone', y > 9 || x > 14 ? 4.6 : 2.4) : tiles ? tone('tile', 4) : tone('leaf', 0),
+        )
       }
   }
   if (kind === 2) {
@@ -59,7 +85,15 @@ export function wallH(kind: 0 | 1 | 2): Layers {
         const row = (y + 1) >> 2,
           brick = (x + (row & 1) * 4) >> 3,
           joint = (y + 1) % 4 === 3 || (x + (row & 1) * 4) % 8 === 7
-        p.put(x, y, edge > 0.8 ? tone('plaster', 1.6) : joint ? tone('stone', 1.4) : tone('stone', 2.7 + hash(brick, row, 8) * 1.3))
+        p.put(
+          x,
+          y,
+          edge > 0.8
+            ? tone('plaster', 1.6)
+            : joint
+              ? tone('stone', 1.4)
+              : tone('stone', 2.7 + hash(brick, row, 8) * 1.3),
+        )
       }
     // ivy from over the top
     for (let y = COPING; y < 37; y += 2)
@@ -126,7 +160,16 @@ export function gate(): Layers {
   }
   board(p, 21, 103, 54, 4, 'stone', 3.6, 6)
   for (const x of [20, 76]) lantern(p, x, 51)
-  const top = roof(new Picture(w, h), { cx: 48, ridge: 12, eave: 38, top: 42, bottom: 47, lift: 6, seed: 24, ridgeTall: 5 })
+  const top = roof(new Picture(w, h), {
+    cx: 48,
+    ridge: 12,
+    eave: 38,
+    top: 42,
+    bottom: 47,
+    lift: 6,
+    seed: 24,
+    ridgeTall: 5,
+  })
   return { body: p.rim(0.6, 0.85), top: eaveShade(top.rim(0.6, 0.9), 6, 36, 84, 7, 3) }
 }
 /** A red paper lantern with its cap and tassel. */
@@ -135,7 +178,11 @@ export function lantern(p: Picture, cx: number, y: number) {
     for (let i = -4; i < 4; i++) {
       const cap = j < 2 || j > 10
       if (Math.abs(i + 0.5) < (cap ? 2.5 : j === 2 || j === 10 ? 3.4 : 4.2))
-        p.put(cx + i, y + j, tone(cap ? 'straw' : 'red', cap ? 3 - (i > 0 ? 1 : 0) : 3.9 - i * 0.4 - (i & 1 ? 0.5 : 0)))
+        p.put(
+          cx + i,
+          y + j,
+          tone(cap ? 'straw' : 'red', cap ? 3 - (i > 0 ? 1 : 0) : 3.9 - i * 0.4 - (i & 1 ? 0.5 : 0)),
+        )
     }
   for (let k = 0; k < 4; k++) p.put(cx - (k & 1), y + 13 + k, tone('red', 3))
 }
@@ -155,7 +202,13 @@ export function lowWall(): Picture {
       for (let y = y0; y < y1; y++) {
         const gap = x === to - 1 || y === y1 - 1,
           corner = (x === from || x >= to - 2) && (y <= up || y >= y1 - 2)
-        let s = bright + t * 0.9 + (y <= up + 1 ? 1 : 0) + (x === from ? 0.6 : 0) - (x > to - 4 ? 0.6 : 0) - (y > y1 - 4 ? 0.6 : 0)
+        let s =
+          bright +
+          t * 0.9 +
+          (y <= up + 1 ? 1 : 0) +
+          (x === from ? 0.6 : 0) -
+          (x > to - 4 ? 0.6 : 0) -
+          (y > y1 - 4 ? 0.6 : 0)
         if (noise(x * 1.2, y, 5, seed) > 0.74) s -= 0.5
         p.put(x, y, tone('stone', gap || corner ? 0.8 : s))
       }
@@ -178,7 +231,15 @@ export function lowWall(): Picture {
   return p
 }
 
-const picket = (p: Picture, x: number, y0: number, y1: number, w: number, seed: number, ramp: RampName = 'wood') => {
+const picket = (
+  p: Picture,
+  x: number,
+  y0: number,
+  y1: number,
+  w: number,
+  seed: number,
+  ramp: RampName = 'wood',
+) => {
   board(p, x, y0 + 2, w, y1 - y0 - 2, ramp, 3.9, seed)
   // a cut top in the light
   for (let i = 1; i < w - 1; i++) {
@@ -198,7 +259,12 @@ export function fenceH(): Picture {
   const p = new Picture(TILE, 36)
   for (const y of [12, 22])
     for (let x = 0; x < TILE; x++)
-      for (let k = 0; k < 5; k++) p.put(x, y + k, tone('wood', [5, 4, 3.3, 1.6, 0.4][k]! + (k < 3 ? noise(mirrored(x), k * 8, 9, y) - 0.5 : 0)))
+      for (let k = 0; k < 5; k++)
+        p.put(
+          x,
+          y + k,
+          tone('wood', [5, 4, 3.3, 1.6, 0.4][k]! + (k < 3 ? noise(mirrored(x), k * 8, 9, y) - 0.5 : 0)),
+        )
   for (const x of [4, 20]) {
     picket(p, x, 3, 34, 8, x)
     for (const y of [14, 24]) {
@@ -211,15 +277,30 @@ export function fenceH(): Picture {
 /** Seen along its length: a post in front, the rails running back to the next one. */
 export function fenceV(): Picture {
   const p = new Picture(12, 44)
-  for (const [x, s] of [[2, 5.4], [7, 4.4]] as const)
-    for (let y = 0; y < 18; y++) {
-      p.put(x, y, tone('wood', s))
-      p.put(x + 1, y, tone('wood', s - 1 + (noise(x, y, 5, 4) - 0.5)))
-      p.put(x + 2, y, tone('wood', 0.5))
-    }
-  picket(p, 2, 15, 42, 8, 3)
-  p.put(5, 25, tone('dark', 0))
-  p.put(5, 35, tone('dark', 0))
+  for (const [x, from] of [
+    [0, 5.2],
+    [9, 4],
+  ] as const)
+    for (let y = 0; y < 31; y++)
+      for (let k = 0; k < 3; k++)
+        p.put(
+          x + k,
+          y,
+          tone(
+            'wood',
+            y === 30
+              ? 0.4
+              : [from, from - 1, 0.8][k]! + (k < 2 ? noise(x, y % TILE < 16 ? y : 31 - y, 5, 4) - 0.5 : 0),
+          ),
+        )
+  board(p, 3, 23, 6, 19, 'wood', 3.7, 3)
+  for (let x = 3; x < 9; x++)
+    for (let y = 19; y < 23; y++) p.put(x, y, tone('wood', 6 - (x > 6 ? 0.8 : 0) - (y === 22 ? 0.8 : 0)))
+  for (let x = 2; x < 10; x++) p.put(x, 42, tone('wood', 0))
+  for (let y = 31; y < 42; y++) {
+    p.put(2, y, tone('wood', 1))
+    p.put(9, y, tone('wood', 0.4))
+  }
   return p
 }
 /** The railing of a bridge: posts with round heads at both ends and every second tile, a broad handrail, crossed bars. */
@@ -242,7 +323,9 @@ export function railing(tiles: number): Picture {
   for (const x of posts) {
     board(p, x + 1, 5, 6, 24, 'wood', 3.4, x)
     for (let j = 0; j < 5; j++)
-      for (let i = 0; i < 8; i++) if (j > 0 && j < 4 ? true : i > 0 && i < 7) p.put(x + i, j, tone('wood', j < 1 ? 6 : j === 4 ? 1 : 5.2 - i * 0.35))
+      for (let i = 0; i < 8; i++)
+        if (j > 0 && j < 4 ? true : i > 0 && i < 7)
+          p.put(x + i, j, tone('wood', j < 1 ? 6 : j === 4 ? 1 : 5.2 - i * 0.35))
   }
   return p.rim(0.58, 0.88)
 }
