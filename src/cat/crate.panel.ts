@@ -137,4 +137,14 @@ export const crate = (G: Game): Pick<FieldStores, 'openCrate' | 'crateMove'> => 
   }
 }
 
-export const installers = [installer('v192_shed', (u) => void join(u.G, 'v192', crate(u.G)))]
+export const installers = [
+  installer('v192_shed', (u) => {
+    const { G } = u
+    join(G, 'v192', crate(G))
+    // a lid left up, because another panel took the crate's place, is down by the next visit
+    u.extend('v110', 'onLoad', (prev) => (world) => {
+      for (const piece of G.S.v192?.pieces ?? []) delete piece.open
+      prev(world)
+    })
+  }),
+]

@@ -148,26 +148,30 @@ export const toolShed = (G: Game): ToolShed => {
 }
 
 export const installers = [
-  installer('v192_shed', (u) => {
-    const { G } = u
-    join(G, 'v192', { shed: toolShed(G) })
-    u.extend('v110', 'onLoad', (prev) => (world) => {
-      prev(world)
-      if (world.id !== 'farm' || !MANIFEST.objects['tool_shed']) return
-      const { tx, ty } = G.v192.shed.POS
-      world.addObj('tool_shed', tx * 32 + 16, ty * 32 + 30, { act: 'shed192' })
-    })
-    // Without a room of its own inside, the shed hands out its bins at the door.
-    u.extend('v110', 'label', (prev) => (e) => (e.act === 'shed192' ? '工具房' : prev(e)))
-    u.extend('v110', 'act', (prev) => (e) => {
-      if (e.act !== 'shed192') return prev(e)
-      const { shed } = G.v192
-      const bins = shed.titles.map(
-        (title, i) => [`${title} · ${shed.bin(i).length}/${shed.caps[i]}格`, () => shed.open(i)] as const,
-      )
-      G.audio?.sfx('open')
-      G.ui.choice('工具房', [...bins, ['算了', null]])
-      return true
-    })
-  }),
+  installer(
+    'v192_shed',
+    (u) => {
+      const { G } = u
+      join(G, 'v192', { shed: toolShed(G) })
+      u.extend('v110', 'onLoad', (prev) => (world) => {
+        prev(world)
+        if (world.id !== 'farm' || !MANIFEST.objects['tool_shed']) return
+        const { tx, ty } = G.v192.shed.POS
+        world.addObj('tool_shed', tx * 32 + 16, ty * 32 + 30, { act: 'shed192' })
+      })
+      // Without a room of its own inside, the shed hands out its bins at the door.
+      u.extend('v110', 'label', (prev) => (e) => (e.act === 'shed192' ? '工具房' : prev(e)))
+      u.extend('v110', 'act', (prev) => (e) => {
+        if (e.act !== 'shed192') return prev(e)
+        const { shed } = G.v192
+        const bins = shed.titles.map(
+          (title, i) => [`${title} · ${shed.bin(i).length}/${shed.caps[i]}格`, () => shed.open(i)] as const,
+        )
+        G.audio?.sfx('open')
+        G.ui.choice('工具房', [...bins, ['算了', null]])
+        return true
+      })
+    },
+    1,
+  ),
 ]
