@@ -77,7 +77,7 @@ export function faultsOnScreen(): string[] {
     const r = e.getBoundingClientRect()
     const box = { l: r.left, t: r.top, r: r.right, b: r.bottom, scrolled: false }
     for (let p = e.parentElement; p; p = p.parentElement) {
-      if (!/auto|scroll|hidden/.test(getComputedStyle(p).overflowY) || p === document.body) continue
+      if (!/auto|scroll|hidden/.test(getComputedStyle(p).overflowY) || p.contains(document.body)) continue
       const c = p.getBoundingClientRect()
       box.scrolled = true
       box.t = Math.max(box.t, c.top)
