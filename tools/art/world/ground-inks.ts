@@ -16,8 +16,9 @@ export const INKS: RGB[][] = [
   fine('3f454d 575e64 70777a 8a908e a1a59f b7b9b0 cccbbf e0ddcf', STEPS), // stone
   fine('3b2b31 56403b 745646 917054 ab8964 c3a47a d8bf94', STEPS), // planks
   ['f6f0e0', 'ecd27c', 'e7b3c0', 'b9c3ea', 'd98a5a', 'b8653f', 'a08a4a', 'd9b65c'].map(hex), // petals and fallen leaves
+  fine('3b2f30 4d3d38 634f43 7a6350 927a60 ab9475', STEPS), // hoed soil
 ]
-export const INK = { turf: 0, earth: 4, sand: 5, water: 6, stone: 7, plank: 8, dots: 9 } as const
+export const INK = { turf: 0, earth: 4, sand: 5, water: 6, stone: 7, plank: 8, dots: 9, soil: 10 } as const
 
 /** The picture in progress. */
 export class Inked {

@@ -3,6 +3,8 @@ import { INK, Inked } from './ground-inks'
 import { MAT, T, bank, distance, field, materials } from './ground-shape'
 import { bridges, flagstones, scatter } from './ground-details'
 import { Picture } from '../kit/picture'
+import { hills } from './hills'
+import { tilth } from './tilth'
 
 /** What the detail painters need to know about the finished shapes. */
 export interface Ground {
@@ -41,7 +43,13 @@ export function paintGround(grid: string[]): Picture {
   flagstones(g)
   scatter(g)
   bridges(g)
-  return new Picture(w, h, g.pic.pixels())
+  const picture = new Picture(w, h, g.pic.pixels()),
+    far = grid.findIndex((row) => row[0] !== 'M')
+  if (far > 0) {
+    const stream = grid[far]!.indexOf('W')
+    hills(picture, far * T, stream < 0 ? undefined : [stream * T + 60, 30])
+  }
+  return picture
 }
 
 /** Turf hangs over its border: single grass blades reach 1-3 px onto the neighbouring ground. */
@@ -117,11 +125,12 @@ function base(g: Ground) {
         if (d > 14 && noise(x, y * 2.2, 30, 44) > 0.55) s += 0.8
         const j = below(g, i, 4, isGrass)
         if (j) s -= [0, 3, 2, 1.2, 0.6][j]!
-        if (m === MAT.bed)
-          s =
-            4.5 +
-            Math.sin(((y + (noise(x, y, 20, 45) - 0.5) * 3) / 8) * Math.PI) * 1.6 +
-            (noise(x, y, 5, 46) - 0.5)
+        if (m === MAT.bed) {
+          ink = INK.soil
+          s = 6.6 + tilth(x, y) * 1.9 + (fbm(x, y, 60, 45) - 0.5) * 2.4
+          const rim = below(g, i, 3, (k) => k !== MAT.bed)
+          if (rim) s -= [0, 3, 2, 1][rim]!
+        }
       } else if (m === MAT.bank) {
         ink = INK.sand
         const up = g.toGrass[i]!,

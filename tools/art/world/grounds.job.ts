@@ -1,11 +1,19 @@
+import { farm } from '../../../src/data/maps/farm'
+import { house } from '../../../src/data/maps/house'
+import { yunxi } from '../../../src/data/maps/yunxi'
 import { job } from '../kit/job'
 import { cropSheet, soilSheet } from './crops'
 import { paintGround } from './ground'
+import { paintMeadow } from './meadow'
 import { paintRoom } from './room'
-import { cabinGrid, yardGrid } from './yard'
 
 export default [
-  job('farm ground', () => ({ 'maps/farm_ground.webp': paintGround(yardGrid()) })),
-  job('house ground', () => ({ 'maps/house_ground.webp': paintRoom(cabinGrid()) })),
-  job('field', () => ({ 'field/soil.png': soilSheet(), 'field/crops.png': cropSheet() })),
+  job('village ground', () => ({ 'maps/yunxi_ground.webp': paintGround(yunxi.types) })),
+  job('farm ground', () => ({ 'maps/farm_ground.webp': paintGround(farm.types) })),
+  job('farm meadow', () => ({ 'maps/farm_meadow.webp': paintMeadow(farm.types) })),
+  job('house ground', () => ({ 'maps/house_ground.webp': paintRoom(house.types) })),
+  job('field', () => ({
+    'tiles/nature/soil.webp': soilSheet(),
+    'tiles/nature/crops.webp': cropSheet(),
+  })),
 ]
