@@ -1,3 +1,4 @@
+import { join } from '../core/join'
 import { installer } from '../core/units'
 import { util } from '../core/util'
 import { DATA } from '../data'
@@ -5,6 +6,13 @@ import { G } from '../game'
 import type { Crop } from '../core/state'
 import type { CropDef } from '../data/types'
 import type { Forecast } from './farm.types'
+
+declare module '../calendar/calendar.types' {
+  interface Calendar114 {
+    /** What a seed says of itself: how long it grows, when to sow it, and whether today is still in time. */
+    seedInfo: (seed: string) => string
+  }
+}
 
 export const WINTER = 3
 const NIGHTS_AHEAD = 240
@@ -114,8 +122,9 @@ function describeSeeds(): void {
 }
 
 export const installers = [
-  installer('v114', () => {
+  installer('v114', (u) => {
     G.term = Object.assign(G.term ?? {}, { sowSeasons, inWindow, winText, simulate, lastSow, ripeDay })
+    join(u.G, 'v114', { seedInfo })
     describeSeeds()
   }),
 ]

@@ -2,9 +2,16 @@ import { installer } from '../core/units'
 import { util } from '../core/util'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
+import type { Ctx } from '../core/core.types'
 import type { Entity } from '../world/world.types'
 import type { InkYard } from './farm.types'
 
+declare module '../interface/interface.types' {
+  interface Guide {
+    /** The guide's target marks, in world coordinates. */
+    drawWorld?: (ctx: Ctx) => void
+  }
+}
 declare module '../world/world.types' {
   interface Entity {
     /** World time from which a new building rises out of the ink. */
@@ -37,26 +44,31 @@ function objName(e: Entity | undefined): string {
 const FRAME = 0.016
 const RISE = 0.9
 
+function drawRings(ctx: Ctx): void {
+  if (!G.v112.rings.length) return
+  for (const ring of G.v112.rings) ring.t += G.dtFrame || FRAME
+  G.v112.rings = G.v112.rings.filter((ring) => ring.t < ring.dur)
+  for (const { x, y, r, t, dur } of G.v112.rings)
+    for (const trail of [0, 0.18]) {
+      const k = Math.max(0, t / dur - trail)
+      const rx = r * (0.25 + 0.75 * k)
+      ctx.lineWidth = 2.2 * (1 - k) + 0.6
+      ctx.strokeStyle = `rgba(34, 32, 26, ${0.26 * (1 - k)})`
+      ctx.beginPath()
+      ctx.ellipse(x, y, rx, 0.42 * rx, 0, 0, Math.PI * 2)
+      ctx.stroke()
+    }
+  ctx.lineWidth = 1
+}
+
 const ink: InkYard = {
   rings: [],
   ring: (x, y, r = 40, dur = 1.1) => {
     G.v112.rings.push({ x, y, r, t: 0, dur })
   },
   drawGround: (ctx) => {
-    if (!G.v112.rings.length) return
-    for (const ring of G.v112.rings) ring.t += G.dtFrame || FRAME
-    G.v112.rings = G.v112.rings.filter((ring) => ring.t < ring.dur)
-    for (const { x, y, r, t, dur } of G.v112.rings)
-      for (const trail of [0, 0.18]) {
-        const k = Math.max(0, t / dur - trail)
-        const rx = r * (0.25 + 0.75 * k)
-        ctx.lineWidth = 2.2 * (1 - k) + 0.6
-        ctx.strokeStyle = `rgba(34, 32, 26, ${0.26 * (1 - k)})`
-        ctx.beginPath()
-        ctx.ellipse(x, y, rx, 0.42 * rx, 0, 0, Math.PI * 2)
-        ctx.stroke()
-      }
-    ctx.lineWidth = 1
+    drawRings(ctx)
+    G.guide?.drawWorld?.(ctx)
   },
   objName,
 }

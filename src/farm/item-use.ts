@@ -173,6 +173,7 @@ function restoreGrass(tx: number, ty: number): void {
   const soil = G.farm.soilAt(tx, ty)
   if (!soil) return
   delete G.S.farm.soil[`${tx},${ty}`]
+  G.v192.landDirty(tx, ty)
   if (soil.crop && !soil.crop.dead) returnSeed(soil.crop.id)
   if (soil.r?.mat) G.inv.hold182('straw_mat', 1, true)
   G.inv.spend(1)

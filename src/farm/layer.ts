@@ -107,6 +107,7 @@ export const installers = [
         () => G.v110.nightly(),
       ),
     )
+    u.extend('build', 'canPlace', (prev) => (tx, ty) => !G.v110.canalAt(tx, ty) && prev(tx, ty))
     u.extend('day', 'sleep', (prev) => (passedOut) => {
       G.v110.prevWx = G.S.weather
       prev(passedOut)
