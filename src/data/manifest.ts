@@ -1,4 +1,5 @@
 import { yardBuildings } from './build/yard-buildings'
+import { calendarPictures } from './calendar/pictures'
 import { catPictures } from './cat/pictures'
 import { iconSheets } from './interface/icons'
 import { inkPictures } from './interface/ink'
@@ -17,4 +18,5 @@ export const manifest = mergeLayers<Manifest>([
   catPictures,
   inkPictures,
   farmPictures,
+  calendarPictures,
 ])
