@@ -1,41 +1,6 @@
-import { clamp, noise } from '../kit/noise'
+import { clamp } from '../kit/noise'
 import type { RampName } from '../kit/palette'
 import { Picture, stamp, tone } from '../kit/picture'
-
-/** Tilled soil: 16 neighbour masks (up 1, right 2, down 4, left 8) x dry, wet. Two soft ridges of clods per tile run through; open sides crumble. */
-export function soilSheet(): Picture {
-  const out = new Picture(512, 64),
-    far = 99
-  const loop = (x: number, y: number, f: number, s: number) => {
-    const t = x / 32
-    return noise(x, y, f, s) * (1 - t) + noise(x - 32, y, f, s) * t
-  } // joins left to right
-  for (let m = 0; m < 16; m++)
-    for (let wet = 0; wet < 2; wet++)
-      for (let y = 0; y < 32; y++)
-        for (let x = 0; x < 32; x++) {
-          const u = m & 1 ? far : y,
-            r = m & 2 ? far : 31 - x,
-            d = m & 4 ? far : 31 - y,
-            l = m & 8 ? far : x
-          const corner = (a: number, b: number) => (a < 10 && b < 10 ? 10 - Math.hypot(10 - a, 10 - b) : far)
-          const e =
-            Math.min(u, r, d, l, corner(u, l), corner(u, r), corner(d, l), corner(d, r)) -
-            0.6 -
-            noise(x, y, 5, 3) * 3.4
-          if (e < 0) continue
-          const f = (y + (loop(x, y >> 4, 8, 4) - 0.5) * 2.4 + 32) % 16,
-            ridge = Math.cos(((f - 6) / 16) * 6.283) // lit top, shaded lower side
-          const clod = loop(x, y, 2.6, 7 + (y >> 4)) - 0.5
-          let s = 2.85 + ridge * 0.6 + clod * 1.5
-          if (e < 1.2) s = u < 9 || l < 9 ? 1 : 2.2
-          else if (e < 3 && (u < 9 || l < 9)) s -= 0.9
-          else if (e < 2.4) s += 0.8 // sunk at the top and left, a lit heap below and right
-          const c = tone('soil', clamp(s, 0, 5))
-          out.put(m * 32 + x, wet * 32 + y, wet ? [c[0] * 0.72, c[1] * 0.74, c[2] * 0.86] : c)
-        }
-  return out
-}
 
 /** One leaf along a bent line: widest at `belly`, its light half toward the upper left, its own dark edge against the leaf behind. */
 export function leaf(

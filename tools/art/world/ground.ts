@@ -4,7 +4,7 @@ import { MAT, T, bank, distance, field, materials } from './ground-shape'
 import { bridges, flagstones, scatter } from './ground-details'
 import { Picture } from '../kit/picture'
 import { hills } from './hills'
-import { tilth } from './tilth'
+import { clods, ridges } from './tilth'
 
 /** What the detail painters need to know about the finished shapes. */
 export interface Ground {
@@ -40,6 +40,19 @@ export function paintGround(grid: string[]): Picture {
     toRoad: dist([MAT.earth, MAT.bed], 24),
   }
   base(g)
+  for (const [i, letter] of [...grid.join('')].entries()) {
+    if (letter !== 'T') continue
+    clods(
+      (i % grid[0]!.length) * T - 2,
+      Math.floor(i / grid[0]!.length) * T - 2,
+      T + 4,
+      T + 4,
+      i,
+      (x, y, by) => {
+        if (g.pic.inside(x, y) && mat[y * w + x] === MAT.bed) g.pic.shift(x, y, by)
+      },
+    )
+  }
   flagstones(g)
   scatter(g)
   bridges(g)
@@ -127,7 +140,7 @@ function base(g: Ground) {
         if (j) s -= [0, 3, 2, 1.2, 0.6][j]!
         if (m === MAT.bed) {
           ink = INK.soil
-          s = 6.6 + tilth(x, y) * 1.9 + (fbm(x, y, 60, 45) - 0.5) * 2.4
+          s = 6 + ridges(x, y) * 1.15 + (fbm(x, y, 60, 45) - 0.5) * 1.6
           const rim = below(g, i, 3, (k) => k !== MAT.bed)
           if (rim) s -= [0, 3, 2, 1][rim]!
         }

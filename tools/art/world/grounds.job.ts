@@ -2,10 +2,11 @@ import { farm } from '../../../src/data/maps/farm'
 import { house } from '../../../src/data/maps/house'
 import { yunxi } from '../../../src/data/maps/yunxi'
 import { job } from '../kit/job'
-import { cropSheet, soilSheet } from './crops'
+import { cropSheet } from './crops'
 import { paintGround } from './ground'
 import { paintMeadow } from './meadow'
 import { paintRoom } from './room'
+import { soilSheet } from './soil'
 
 export default [
   job('village ground', () => ({ 'maps/yunxi_ground.webp': paintGround(yunxi.types) })),

@@ -1,59 +1,63 @@
-import { hash, noise } from '../kit/noise'
+import { clamp, hash, rng } from '../kit/noise'
 
-/** Rows of a field are this far apart, so that two fit a tile. */
+/** Rows of a field are this far apart, so that two fit a tile; the plants stand on the ridges. */
 const ROW = 16
-/** Where in each row the ridge is highest: the plants stand there. */
 const CREST = 10
-const CELL = [5, 4] as const
+/** Light on a ridge from 8 px above its crest to 7 px below it. */
+const RIDGE = [-1.5, -0.9, -0.3, 0.2, 0.5, 0.7, 0.8, 0.7, 0.5, 0.3, 0.1, -0.2, -0.5, -0.9, -1.4, -1.9]
 
-/** Hoed earth at a point: about -2 in the furrow to +1.5 on a lit clod. `wrap` repeats it after so many pixels. */
-export function tilth(x: number, y: number, wrap = 1 << 20): number {
-  const round = (v: number, size: number) => ((v % size) + size) % size,
-    bend = (f: number, seed: number) => {
-      // two noises laid across each other meet themselves again at the seam
-      const u = round(x, wrap) / wrap,
-        row = Math.floor(round(y, wrap) / ROW)
-      return (
-        noise(u * wrap, row * 40, f, seed) * (1 - u) + noise(u * wrap - wrap, row * 40, f, seed) * u - 0.5
-      )
-    }
-  const phase = round(y + bend(9, 501) * 3.4 - CREST, ROW),
-    off = phase > ROW / 2 ? phase - ROW : phase // rows of pixels below the crest; above it negative
-  let s =
-    off > -5 && off < 0
-      ? 0.5
-      : off < 3 && off >= 0
-        ? 0.25
-        : off >= 3 && off < 6
-          ? -0.75
-          : off >= 6
-            ? -1.5
-            : -0.6
+/** Loose clods as changes of step: 1 to 3 lighter, a to c darker. */
+const CLODS = [
+  '.221./2211a/111ab/.aabb',
+  '.32./2211/11ab/.abb',
+  '221./11.ab/.abb.',
+  '.21./211a/.abb',
+  '21/ab',
+  '32.a/1.ab',
+  '2.a/.ab',
+]
+const STEP: Record<string, number> = { 1: 1.1, 2: 2.2, 3: 3.2, a: -1, b: -1.9 }
 
-  // loose clods, each lit from the upper left, with a dark crumb line below
-  const cols = Math.round(wrap / CELL[0]),
-    rows = Math.round(wrap / CELL[1]),
-    cw = wrap / cols,
-    ch = wrap / rows,
-    px = round(x, wrap),
-    py = round(y, wrap),
-    cx = Math.floor(px / cw),
-    cy = Math.floor(py / ch)
-  let near = 9,
-    dx = 0,
-    dy = 0,
-    size = 0
-  for (let j = -1; j <= 1; j++)
-    for (let i = -1; i <= 1; i++) {
-      const kx = round(cx + i, cols),
-        ky = round(cy + j, rows),
-        ox = px - (cx + i + 0.2 + hash(kx, ky, 503) * 0.6) * cw,
-        oy = py - (cy + j + 0.2 + hash(kx, ky, 504) * 0.6) * ch,
-        r = 1.5 + hash(kx, ky, 505) * 1.7,
-        d = Math.hypot(ox, oy * 1.3) / r
-      if (d < near) [near, dx, dy, size] = [d, ox, oy, r]
-    }
-  if (near < 1 && size > 2) s += dy < -0.4 ? 0.75 : dy > 0.8 || dx > 1.6 ? -0.5 : 0.2
-  else if (near > 1.35) s -= 0.45
-  return s
+/** A smooth line of noise that meets itself after `wrap` px. */
+function bend(x: number, f: number, wrap: number, seed: number) {
+  const n = wrap / f,
+    u = (((x / f) % n) + n) % n,
+    i = Math.floor(u),
+    t = u - i,
+    k = t * t * (3 - 2 * t)
+  return hash(i, 0, seed) * (1 - k) + hash((i + 1) % n, 0, seed) * k - 0.5
+}
+
+/** Light and shade of hoed earth, without its clods. */
+export function ridges(x: number, y: number, wrap = 4096): number {
+  const row = Math.floor((((y - 2) % wrap) + wrap) / ROW) % (wrap / ROW),
+    phase =
+      (((Math.round(y + bend(x, 8, wrap, 510 + row) * 4 + bend(x, 4, wrap, 530 + row) * 2) - CREST + 8) %
+        ROW) +
+        ROW) %
+      ROW
+  return RIDGE[phase]!
+}
+
+/** Strews clods over a piece of ground; `shift` changes the step of one pixel. */
+export function clods(
+  x0: number,
+  y0: number,
+  w: number,
+  h: number,
+  seed: number,
+  shift: (x: number, y: number, by: number) => void,
+) {
+  const r = rng(seed)
+  for (let n = Math.round((w * h) / 30); n > 0; n--) {
+    const rows = CLODS[Math.floor(r() * CLODS.length)]!.split('/'),
+      x = x0 + Math.floor(r() * (w - rows[0]!.length + 1)),
+      y = y0 + Math.floor(r() * (h - rows.length + 1)),
+      soft = clamp(0.6 + r() * 0.6)
+    rows.forEach((row, j) => {
+      ;[...row].forEach((c, i) => {
+        if (STEP[c]) shift(x + i, y + j, STEP[c] * soft)
+      })
+    })
+  }
 }
