@@ -1,5 +1,6 @@
 import type { BagSlot, CatChoice, State } from './state'
-import type { Dir, SolarTerm, WeatherCode } from '../data/types'
+import type { SolarClock } from '../calendar/calendar.types'
+import type { Dir } from '../data/types'
 
 export type Picture = HTMLImageElement | HTMLCanvasElement | ImageBitmap
 export type Ctx = CanvasRenderingContext2D
@@ -83,22 +84,16 @@ export interface InputDevices {
   /** Forgets everything held or just pressed, on any device. */
   clear: () => void
 }
-export interface Clock {
+export interface Clock extends SolarClock {
   /** The clock runs only while this is 0. */
   paused: number
   rate: number
   rt: (gameMinutes: number) => number
   update: (dt: number) => void
-  daylight: () => number
-  nightness: () => number
   phase: () => string
   shopOpen: () => boolean
   dateText: () => string
   weekday: () => string
-  solarTerm: (season?: number, day?: number) => SolarTerm
-  weatherWeights: (season: number, day?: number) => { sun: number; cloud: number; rain: number }
-  rollWeather: (day: number, season?: number) => WeatherCode
-  sunTimes: (season?: number, day?: number) => { rise: number; set: number }
 }
 export interface FadeOptions {
   time?: number

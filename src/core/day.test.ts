@@ -124,15 +124,6 @@ test('a fade always ends; one asked for meanwhile never runs', async () => {
   expect([G.transition.busy, done.mock.calls.length, second.mock.calls.length]).toEqual([false, 1, 0])
 })
 
-test('the first three days are promised; the same days of the next year are not', () => {
-  expect([1, 2, 3].map((d) => G.time.rollWeather(d, 0))).toEqual(['sun', 'sun', 'rain'])
-  G.S.season = 3
-  const drawn = Array.from({ length: 60 }, () => G.time.rollWeather(29))
-  expect(new Set(drawn).size).toBeGreaterThan(1)
-  expect(G.time.weatherWeights(0, 6)).toEqual({ sun: 0.39, cloud: 0.25, rain: 0.36 })
-  expect(G.time.weatherWeights(3, 15)).toEqual({ sun: 0.6, cloud: 0.32, rain: 0.08 })
-})
-
 test('words for the hour, the date and the term', () => {
   const phases = [5, 8, 11, 13, 17, 19, 23, 26].map((h) => {
     G.S.minutes = h * 60

@@ -1,4 +1,8 @@
 import { mergeLayers } from './merge'
+import { marketDays } from './calendar/market-days'
+import { seasonalRisks } from './calendar/risks'
+import { seasonalGoods } from './calendar/seasonal-goods'
+import { solarTerms } from './calendar/solar-terms'
 import { farmCrops } from './farm/crops'
 import { yardExtras } from './farm/extras'
 import { farmLayer } from './farm/layer'
@@ -8,4 +12,15 @@ import { baseTables } from './core/base'
 import type { Tables } from './types'
 
 /** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([baseTables, farmLayer, farmCrops, wildLand, yardExtras, belongings])
+export const tables = mergeLayers<Tables>([
+  baseTables,
+  solarTerms,
+  farmLayer,
+  marketDays,
+  farmCrops,
+  wildLand,
+  yardExtras,
+  belongings,
+  seasonalGoods,
+  seasonalRisks,
+])

@@ -25,9 +25,20 @@ export interface CropDef {
   row: number
 }
 export interface SolarTerm {
+  /** 0 to 23, through the year. */
+  idx: number
   name: string
   season: number
+  /** Its first day in the season. */
   day: number
+  /** Sunrise and sunset of that day, in hours; other days lie between two terms. */
+  rise: number
+  set: number
+  /** The tone of its weather, what it offers, what is good and what is bad to do; `ji` may be empty. */
+  wx: string
+  goods: string
+  yi: string
+  ji: string
   note: string
 }
 

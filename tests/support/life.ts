@@ -1,5 +1,7 @@
 import { vi } from 'vitest'
-import { makeClock } from '../../src/core/clock'
+import { installers as season } from '../../src/calendar/season.state'
+import { installers as solarTerms } from '../../src/calendar/solar-terms'
+import { installers as clockwork } from '../../src/core/clock'
 import { makeDay } from '../../src/core/day'
 import { makeFade } from '../../src/core/fade'
 import { installers as newGame } from '../../src/core/new-game'
@@ -76,11 +78,10 @@ export function life(): LifeTest {
   G.camera = { snap: () => {} } as Game['camera']
   G.layout = { apply: () => {} } as Game['layout']
   G.mem192 = { ready: async (map) => note(`ready ${map}`)() } as Partial<Game['mem192']> as Game['mem192']
-  installAll(G, [...newGame, ...world, ...root])
+  installAll(G, [...clockwork, ...newGame, ...world, ...root, ...solarTerms, ...season])
   G.save = makeSaves(G)
   G.save.KEY = KEY
   G.transition = makeFade()
-  G.time = makeClock(G)
   G.day = makeDay(G)
   G.startGame = (save) => startGame(G, save)
   G.S = G.newState()

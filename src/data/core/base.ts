@@ -1,5 +1,5 @@
 import type { Layer } from '../merge'
-import type { CropDef, FishDef, ItemDef, SolarTerm, Tables } from '../types'
+import type { CropDef, FishDef, ItemDef, Tables } from '../types'
 
 const [SPRING, SUMMER, AUTUMN, WINTER] = [0, 1, 2, 3]
 
@@ -128,35 +128,6 @@ const fish: FishDef[] = [
   },
 ]
 
-/** Six terms a season, in their traditional order. */
-const TERM_DAYS = [1, 6, 10, 15, 20, 24]
-const solarTerms: SolarTerm[] = [
-  ['立春', '东风解冻，该看看种子了。'],
-  ['雨水', '雨一天比一天勤，田里不缺水。'],
-  ['惊蛰', '雷声一响，虫子都醒了。'],
-  ['春分', '白天黑夜一样长，正好下田。'],
-  ['清明', '草木青青，茶树抽了新芽。'],
-  ['谷雨', '雨生百谷，春天最后一场忙。'],
-  ['立夏', '蛙声起了，夏天来了。'],
-  ['小满', '麦粒灌浆，还没满。'],
-  ['芒种', '有芒的该收，有芒的该种。'],
-  ['夏至', '一年里白天最长的一天。'],
-  ['小暑', '热风吹过来，树荫底下最好。'],
-  ['大暑', '最热的几天，记得多浇水。'],
-  ['立秋', '早晚有了凉意。'],
-  ['处暑', '暑气收了，稻子低下头。'],
-  ['白露', '清早的草叶上挂着露水。'],
-  ['秋分', '桂花香了，昼夜又一样长。'],
-  ['寒露', '露水凉得冰爪子。'],
-  ['霜降', '夜里见了霜，娇气的菜要当心。'],
-  ['立冬', '该给自己备点柴火了。'],
-  ['小雪', '天上飘下第一点白。'],
-  ['大雪', '雪落在屋檐上，一声不响。'],
-  ['冬至', '一年里夜晚最长，吃碗热的。'],
-  ['小寒', '溪水结了冰。'],
-  ['大寒', '最冷的几天，春天也不远了。'],
-].map(([name, note], i) => ({ name: name!, season: Math.floor(i / 6), day: TERM_DAYS[i % 6]!, note: note! }))
-
 /** What everything else builds on; later files change it in place. */
 export const baseTables = {
   cfg: {
@@ -187,32 +158,6 @@ export const baseTables = {
     strawberry: crop('草莓', 8, 'strawberry', 3),
   },
   fish,
-  weather: {
-    fixed: { 1: 'sun', 2: 'sun', 3: 'rain' },
-    names: { sun: '晴', cloud: '阴', rain: '雨', snow: '雪' },
-    seasonOdds: [
-      { sun: 0.53, cloud: 0.25, rain: 0.22 },
-      { sun: 0.48, cloud: 0.24, rain: 0.28 },
-      { sun: 0.57, cloud: 0.25, rain: 0.18 },
-      { sun: 0.57, cloud: 0.32, rain: 0.11 },
-    ],
-    termRainDelta: {
-      雨水: 0.14,
-      清明: 0.08,
-      谷雨: 0.13,
-      小满: 0.05,
-      芒种: 0.12,
-      小暑: 0.04,
-      大暑: -0.07,
-      白露: 0.03,
-      寒露: 0.04,
-      霜降: -0.05,
-      小雪: 0.04,
-      大雪: 0.05,
-      冬至: -0.03,
-    },
-    termFog: { 雨水: 0.12, 清明: 0.11, 白露: 0.24, 寒露: 0.18, 霜降: 0.13, 小雪: 0.08, 大雪: 0.1 },
-  },
   repairCost: { hoe: 60, rod: 40 },
   shop: {
     open: 480,
@@ -240,5 +185,4 @@ export const baseTables = {
     },
   },
   debrisDrops: { weed: ['fiber', 0.5], stone: ['stone', 1], twig: ['wood', 1] },
-  solarTerms,
 } satisfies Layer<Tables>

@@ -1,0 +1,71 @@
+import type { Layer } from '../merge'
+import type { Tables } from '../types'
+
+declare module '../types' {
+  interface FarmTables {
+    /** Days of every season; hours in minutes since midnight. */
+    fair: { days: number[]; open: number; close: number; cap: number; swing: number }
+    merchant: { days: number[]; open: number; close: number; mul: number; buys: string[] }
+    tax: {
+      season: number
+      due: number
+      amount: number
+      item: string
+      cashPer: number
+      lateRel: number
+      rewardSeeds: number
+    }
+    /** What the village store buys, and at which share of the worth. */
+    afuBuys: { types: string[]; ids: string[]; mul: number }
+  }
+}
+
+export const marketDays = {
+  v110: {
+    fair: { days: [5, 15, 25], open: 420, close: 1020, cap: 30, swing: 0.15 },
+    merchant: {
+      days: [12, 13, 14, 25, 26, 27],
+      open: 480,
+      close: 1080,
+      mul: 1.2,
+      buys: [
+        'soybean',
+        'soybean_q',
+        'flour',
+        'millet',
+        'millet_q',
+        'buckwheat',
+        'buckwheat_q',
+        'wheat',
+        'wheat_q',
+        'rice',
+        'rice_q',
+        'rice_clean',
+      ],
+    },
+    tax: {
+      season: 2,
+      due: 24,
+      amount: 6,
+      item: 'soybean',
+      cashPer: 26,
+      lateRel: 20,
+      rewardSeeds: 5,
+    },
+    afuBuys: {
+      types: ['fish', 'food'],
+      ids: [
+        'bamboo_shoot',
+        'mushroom',
+        'flour',
+        'osmanthus',
+        'winter_shoot',
+        'tea_ming',
+        'tea_yu',
+        'rapeseed',
+        'rice_clean',
+      ],
+      mul: 0.8,
+    },
+  },
+} satisfies Layer<Tables>
