@@ -2,6 +2,8 @@ import { MANIFEST, MAPS } from '../data'
 import type { Assets } from './core.types'
 import { installer } from './units'
 
+type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
+
 const PICTURE = /\.(webp|png|jpe?g)(\?|$)/
 
 /** Every picture path found anywhere in a table. */
@@ -10,10 +12,15 @@ export function picturesIn(table: unknown): string[] {
   return table && typeof table === 'object' ? Object.values(table).flatMap(picturesIn) : []
 }
 
-type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
+/** As an address that holds the picture itself: many times quicker to open than an object's. */
+function inline(bytes: Uint8Array, type: string): string {
+  let text = ''
+  for (let i = 0; i < bytes.length; i += 8192) text += String.fromCharCode(...bytes.subarray(i, i + 8192))
+  return `data:image/${type};base64,${btoa(text)}`
+}
 
 /** Small pictures travel together; the page's element "packs" tells which file holds which. */
-function makePostman(): (path: string) => Promise<Blob> | undefined {
+function openPacks(): (path: string) => Promise<string> | undefined {
   const packs: Pack[] = JSON.parse(document.getElementById('packs')?.textContent || '[]')
   const places = new Map<string, { file: string; from: number; to: number }>()
   for (const [file, pictures] of packs) {
@@ -23,40 +30,36 @@ function makePostman(): (path: string) => Promise<Blob> | undefined {
       from += size
     }
   }
-  const files = new Map<string, Promise<Blob>>()
-  const open = async (file: string): Promise<Blob> => {
+  const files = new Map<string, Promise<Uint8Array>>()
+  const open = async (file: string): Promise<Uint8Array> => {
     const answer = await fetch(file)
     if (!answer.ok) throw new Error(`${answer.status} ${file}`)
-    return answer.blob()
+    return new Uint8Array(await answer.arrayBuffer())
   }
   return (path) => {
     const place = places.get(path.split('?')[0]!)
     if (!place) return undefined
     const { file, from, to } = place
     if (!files.has(file)) files.set(file, open(file))
-    const type = path.includes('.png') ? 'image/png' : 'image/webp'
-    return files.get(file)!.then((all) => all.slice(from, to, type))
+    return files
+      .get(file)!
+      .then((all) => inline(all.subarray(from, to), path.includes('.png') ? 'png' : 'webp'))
   }
 }
-let post: ReturnType<typeof makePostman> | undefined
+let packed: ReturnType<typeof openPacks> | undefined
 
 /** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
 async function fetchPicture(path: string): Promise<HTMLImageElement> {
-  post ??= makePostman()
+  packed ??= openPacks()
   // Without its pack a picture still comes by itself.
-  const parcel = await post(path)?.catch(() => undefined)
-  const address = parcel ? URL.createObjectURL(parcel) : path
+  const address = (await packed(path)?.catch(() => undefined)) ?? path
   const image = new Image()
-  try {
-    await new Promise((loaded, failed) => {
-      image.onload = loaded
-      image.onerror = failed
-      image.src = address
-    })
-    await image.decode?.().catch(() => {})
-  } finally {
-    if (parcel) URL.revokeObjectURL(address)
-  }
+  await new Promise((loaded, failed) => {
+    image.onload = loaded
+    image.onerror = failed
+    image.src = address
+  })
+  await image.decode?.().catch(() => {})
   return image
 }
 

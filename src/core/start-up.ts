@@ -8,6 +8,16 @@ import { installer } from './units'
 /** Broad daylight behind the title. */
 const TITLE_TIME = 600
 
+/** The load screen gives way to the title, whose scene has stood still until now to leave the start its time. */
+function showTitle(): void {
+  const loading = document.getElementById('loading')!
+  document.getElementById('title')!.classList.remove('wait')
+  loading.classList.add('off')
+  setTimeout(() => {
+    loading.hidden = true
+  }, 600)
+}
+
 /** From nothing to a title screen that can be used. */
 async function startUp(G: Game): Promise<void> {
   G.view.resize()
@@ -36,7 +46,7 @@ async function startUp(G: Game): Promise<void> {
   G.player.place(-999, -999, 'down')
   G.layout.load()
   G.ui.init()
-  document.getElementById('loading')!.classList.add('off')
+  showTitle()
   chooseSlot(G, 1)
   const save = G.save.read()
   if (save) G.titleFx.setSeason(save.S.season)

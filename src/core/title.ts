@@ -27,44 +27,53 @@ export function offerSaves(): void {
   if (names.length) button.querySelector('small')!.textContent = names.join(' · ')
 }
 
+const FADE = 700
+
+/** Runs the particles while the title can be seen, and takes the whole scene out of the page's work afterwards. */
 function animate(title: HTMLElement, particles: TitleParticles): void {
   const canvas = document.getElementById('title-fx') as HTMLCanvasElement
   const ctx = canvas.getContext('2d')!
-  const ratio = (): number => Math.min(devicePixelRatio || 1, 2)
-  const measure = (): void => {
-    const { clientWidth, clientHeight } = canvas
-    const [sx, sy] = [
-      clientWidth / (particles.width || clientWidth),
-      clientHeight / (particles.height || clientHeight),
-    ]
-    for (const p of particles.particles) {
-      p.x *= sx
-      p.y *= sy
-    }
-    particles.width = clientWidth
-    particles.height = clientHeight
-    canvas.width = clientWidth * ratio()
-    canvas.height = clientHeight * ratio()
-  }
-  measure()
-  addEventListener('resize', measure)
   const still = matchMedia('(prefers-reduced-motion: reduce)')
+  let ratio = 1
   let last = 0
-  const frame = (now: number): void => {
-    if (title.classList.contains('off')) {
-      removeEventListener('resize', measure)
-      return
+  let running = false
+
+  const measure = (): void => {
+    const { clientWidth: width, clientHeight: height } = canvas
+    if (!width || !height) return
+    for (const p of particles.particles) {
+      p.x *= width / (particles.width || width)
+      p.y *= height / (particles.height || height)
     }
+    Object.assign(particles, { width, height })
+    ratio = Math.min(devicePixelRatio || 1, 2)
+    canvas.width = width * ratio
+    canvas.height = height * ratio
+  }
+  const frame = (now: number): void => {
+    running = !title.classList.contains('off')
+    if (!running) return
     requestAnimationFrame(frame)
     const dt = last ? Math.min(0.05, (now - last) / 1000) : 0.016
     last = now
-    if (document.hidden) return
     if (!still.matches) particles.step(dt)
-    ctx.setTransform(ratio(), 0, 0, ratio(), 0, 0)
+    ctx.setTransform(ratio, 0, 0, ratio, 0, 0)
     ctx.clearRect(0, 0, particles.width, particles.height)
     particles.draw(ctx)
   }
-  requestAnimationFrame(frame)
+  const follow = (): void => {
+    if (title.classList.contains('off'))
+      setTimeout(() => {
+        title.hidden = title.classList.contains('off')
+      }, FADE)
+    else {
+      title.hidden = false
+      if (!running && !title.classList.contains('wait')) requestAnimationFrame(frame)
+    }
+  }
+  measure()
+  addEventListener('resize', measure)
+  new MutationObserver(follow).observe(title, { attributeFilter: ['class'] })
 }
 
 export const installers = [
