@@ -66,7 +66,11 @@ function dateCard(): void {
 }
 
 export const installers = [
-  installer('ui', u => {
-    join(u.G, 'ui', { summary, dateCard })
-  }, 1),
+  installer(
+    'ui',
+    (u) => {
+      join(u.G, 'ui', { summary, dateCard })
+    },
+    1,
+  ),
 ]

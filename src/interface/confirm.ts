@@ -36,7 +36,7 @@ export function inkConfirm(message: string, yes?: () => void, options: ConfirmOp
     close()
     yes?.()
   }
-  card.addEventListener('pointerdown', e => {
+  card.addEventListener('pointerdown', (e) => {
     if (e.target === card) close()
   })
   document.addEventListener('keydown', escape, true)
@@ -46,7 +46,11 @@ export function inkConfirm(message: string, yes?: () => void, options: ConfirmOp
 }
 
 export const installers = [
-  installer('ui110', u => {
-    u.G.inkConfirm = inkConfirm
-  }, 1),
+  installer(
+    'ui110',
+    (u) => {
+      u.G.inkConfirm = inkConfirm
+    },
+    1,
+  ),
 ]

@@ -32,10 +32,14 @@ export const installers = [
   installer('v180_menu', () => {
     const button = typeof document !== 'undefined' && document.getElementById('btn-deed')
     if (!button) return
-    button.addEventListener('click', () => {
-      button.classList.remove('jump', 'dot')
-      if (G.S) record().seen = 1
-    }, true)
+    button.addEventListener(
+      'click',
+      () => {
+        button.classList.remove('jump', 'dot')
+        if (G.S) record().seen = 1
+      },
+      true,
+    )
     setInterval(() => nudge(button), 2500)
   }),
 ]

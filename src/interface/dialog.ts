@@ -31,7 +31,7 @@ export const dialog: Pick<Ui, Talk> = {
   typing: null,
 
   dialog: (lines, done) => {
-    const named = lines.map(line => line.map(part => part && withCatName(part)) as unknown as Line)
+    const named = lines.map((line) => line.map((part) => part && withCatName(part)) as unknown as Line)
     G.ui.dlg = { lines: named, i: 0, done }
     if (!G.ui.modals.includes('dialog')) G.ui.open('dialog')
     byId('dialog').classList.add('on')
@@ -104,7 +104,7 @@ export const choice: Pick<Ui, 'choiceOpts' | 'choice' | 'pickChoice'> = {
       button.onclick = () => G.ui.pickChoice(i)
     })
   },
-  pickChoice: index => {
+  pickChoice: (index) => {
     const option = G.ui.choiceOpts?.[index]
     if (!option) return
     byId('choice').classList.remove('on')

@@ -16,7 +16,9 @@ function gear(): string {
       corner(5, middle + 0.36 * step),
     ]
   }
-  return Array.from({ length: 8 }, (_, i) => tooth(i)).flat().join('L')
+  return Array.from({ length: 8 }, (_, i) => tooth(i))
+    .flat()
+    .join('L')
 }
 export const GEAR: Markup = raw(
   `<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M${gear()}Z"/><circle cx="8" cy="8" r="2.1"/></svg>`,

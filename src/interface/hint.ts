@@ -9,7 +9,7 @@ const EDGE = 6
 /** A refusal cut down to what fits over the cat's head. */
 export function shortLabel(label: string): string {
   if (label.length <= 9) return label
-  const has = (...words: string[]): boolean => words.some(word => label.includes(word))
+  const has = (...words: string[]): boolean => words.some((word) => label.includes(word))
   if (has('地契')) return '先按地契爪印'
   if (has('荒地')) return '荒地 · 要围竹篱'
   if (has('公共草地', '篱笆外')) return '篱笆外 · 不能开垦'
@@ -20,7 +20,12 @@ export function shortLabel(label: string): string {
   return label.split(/[。，,（(]/)[0]!.slice(0, 10)
 }
 
-interface Hint { text: string; x: number; y: number; bad: boolean }
+interface Hint {
+  text: string
+  x: number
+  y: number
+  bad: boolean
+}
 function find(): Hint | null {
   const { player, ui } = G
   if (ui.blocking() || G.transition.busy) return null

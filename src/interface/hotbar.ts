@@ -7,7 +7,8 @@ import { byId, fill, sound, write } from './page'
 
 const SLOTS = 8
 const cells: HTMLElement[] = []
-const level = (share: number, mid: number, low: number): string => (share < low ? 'low' : share < mid ? 'mid' : '')
+const level = (share: number, mid: number, low: number): string =>
+  share < low ? 'low' : share < mid ? 'mid' : ''
 
 function carryText(): { text: string; full: boolean } {
   const load = G.v110.load()
@@ -25,7 +26,7 @@ export const hotbar: Pick<Ui, HotbarPart> = {
       const cell = document.createElement('div')
       cell.className = 'slot'
       cell.dataset.i = String(i)
-      cell.addEventListener('pointerdown', e => {
+      cell.addEventListener('pointerdown', (e) => {
         e.preventDefault()
         e.stopPropagation()
         if (!G.S) return
@@ -40,7 +41,7 @@ export const hotbar: Pick<Ui, HotbarPart> = {
     bag.className = 'slot bagslot'
     bag.title = '行囊'
     fill(bag, html`${BAG}<span>行囊</span>`)
-    bag.addEventListener('pointerdown', e => e.stopPropagation())
+    bag.addEventListener('pointerdown', (e) => e.stopPropagation())
     bar.replaceChildren(...cells, bag)
   },
 
@@ -65,12 +66,12 @@ export const hotbar: Pick<Ui, HotbarPart> = {
     if (ui.modals.includes('menu') && ui.tab === 'bag') ui.menu('bag', true)
   },
 
-  cycleHotbar: step => {
+  cycleHotbar: (step) => {
     G.S.sel = (G.S.sel + step + SLOTS) % SLOTS
     G.ui.hotbar()
   },
 
-  slotExtra: slot => {
+  slotExtra: (slot) => {
     const item = DATA.items[slot.id]
     const bar = (share: number, cls: string) =>
       html`<span class="bar ${cls}"><i style="width:${Math.round(Math.min(1, share) * 100)}%"></i></span>`

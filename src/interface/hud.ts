@@ -48,7 +48,7 @@ function hud(): void {
 
 /** Opens a screen, or closes it when it is the open one. */
 const toggle = (id: string, panel: string, tab: string, name: string): void => {
-  byId(id).addEventListener('click', e => {
+  byId(id).addEventListener('click', (e) => {
     e.stopPropagation()
     if (G.ui.panelName === panel) return G.ui.closePanel()
     sound(name)
@@ -63,19 +63,19 @@ function init(): void {
   toggle('btn-menu', 'menu', 'bag', 'bag')
   toggle('btn-book', 'book', 'quest', 'open')
   toggle('btn-set', 'settings', 'set', 'open')
-  byId('hud-term').addEventListener('click', e => {
+  byId('hud-term').addEventListener('click', (e) => {
     if (G.layout.editing) return
     e.stopPropagation()
     if (ui.blocking()) return
     sound('open')
     ui.menu('calendar')
   })
-  byId('dialog').addEventListener('pointerdown', e => {
+  byId('dialog').addEventListener('pointerdown', (e) => {
     e.preventDefault()
     ui.advance()
   })
   // a button that kept the focus would answer the keys of play
-  byId('hud').addEventListener('mousedown', e => e.preventDefault())
+  byId('hud').addEventListener('mousedown', (e) => e.preventDefault())
 }
 
 export const headUp: Pick<Ui, 'init' | 'hud'> = { init, hud }

@@ -15,7 +15,7 @@ export const icons: Pick<Ui, 'icon' | 'uiIcon'> = {
     const quality = item?.quality ? ' q' : ''
     return html`<i class="ic ${cls}${quality}" style="--c:${x / ITEM_CELL};--r:${y / ITEM_CELL}"></i>`
   },
-  uiIcon: id => {
+  uiIcon: (id) => {
     const [x] = MANIFEST.ui.index[id] ?? [0, 0]
     return html`<i class="uic" style="--c:${x / UI_CELL}"></i>`
   },

@@ -22,7 +22,7 @@ export const ui110: Ui110 = {
     panel.querySelector('.pbox')!.classList.add('inkbox')
     return panel
   },
-  icon: item => G.ui.icon(item),
+  icon: (item) => G.ui.icon(item),
   row: (item, left, right, attributes = html``, cls = '') =>
     html`<div class="irow ${cls}" ${attributes}>${G.ui.icon(item)}<div class="irow-t"><b>${
       DATA.items[item]!.name
@@ -36,7 +36,7 @@ export const ui110: Ui110 = {
 }
 
 export const installers = [
-  installer('ui110', u => {
+  installer('ui110', (u) => {
     u.G.ui110 = ui110
   }),
 ]

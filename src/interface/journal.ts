@@ -26,7 +26,11 @@ const HAS_A_DATE = ['家书', '秋粮', '订单']
 export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
   const rank = (row: JournalRow): number => {
     const text = row.name + row.from + row.desc + (row.progress ?? '')
-    return CAN_HAND_IN.some(word => text.includes(word)) ? 0 : HAS_A_DATE.some(word => text.includes(word)) ? 1 : 2
+    return CAN_HAND_IN.some((word) => text.includes(word))
+      ? 0
+      : HAS_A_DATE.some((word) => text.includes(word))
+        ? 1
+        : 2
   }
   return [...rows].sort((a, b) => rank(a) - rank(b))
 }
@@ -36,16 +40,15 @@ function baseRows(): JournalRow[] {
     const quest = DATA.quests[id]
     if (!quest) return []
     const { name, from, desc, goal } = quest
-    const progress =
-      status === 'ready' ? `完成了，去找${from}` : `${G.quest?.progress(id) ?? 0}/${goal.n}`
+    const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest?.progress(id) ?? 0}/${goal.n}`
     return [{ name, from, desc, progress, done: status === 'done' }]
   })
 }
 
 function journal(): void {
   const rows = [...baseRows(), ...(G.village?.questRows?.() ?? [])]
-  const active = sortRows(rows.filter(row => !row.done))
-  const done = rows.filter(row => row.done)
+  const active = sortRows(rows.filter((row) => !row.done))
+  const done = rows.filter((row) => row.done)
   const first = active.length > 1 && html`<span class="jr181">先做这件</span>`
   const list = active.length
     ? html`<div class="rows">${active.map(
@@ -58,7 +61,7 @@ function journal(): void {
   const settled =
     done.length > 0 &&
     html`<div class="jr-done"><h3>已了结</h3>${done.map(
-      row => html`<span>${row.name}<small> · ${row.from}</small></span>`,
+      (row) => html`<span>${row.name}<small> · ${row.from}</small></span>`,
     )}</div>`
   const talk = G.log181?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
   const count = active.length ? `${active.length} 件在办` : ''
@@ -73,7 +76,11 @@ function journal(): void {
 }
 
 export const installers = [
-  installer('v113', u => {
-    join(u.G, 'v113', { journal })
-  }, 1),
+  installer(
+    'v113',
+    (u) => {
+      join(u.G, 'v113', { journal })
+    },
+    1,
+  ),
 ]

@@ -13,10 +13,19 @@ import { notices } from './toasts'
 
 /** The module every feature talks to the player through. */
 export const installers = [
-  installer('ui', u => {
+  installer('ui', (u) => {
     join(u.G, 'ui', {
-      ...modals, ...dialog, ...choice, ...panel, ...notices, ...icons, ...hotbar, ...headUp,
-      menu, keys, updateHint,
+      ...modals,
+      ...dialog,
+      ...choice,
+      ...panel,
+      ...notices,
+      ...icons,
+      ...hotbar,
+      ...headUp,
+      menu,
+      keys,
+      updateHint,
     })
     if (typeof window !== 'undefined') window.addEventListener('resize', forgetHint)
   }),

@@ -7,7 +7,7 @@ const CLOSE = ['Escape', 'Tab', 'i', 'b']
 /** True when one of the keys went down in this step; the press is used up, so that the cat doesn't act on it too. */
 function take(...names: string[]): boolean {
   const { pressed } = G.input
-  const hit = names.filter(name => pressed[name])
+  const hit = names.filter((name) => pressed[name])
   for (const name of hit) pressed[name] = false
   return hit.length > 0
 }
@@ -70,7 +70,6 @@ export function keys(): void {
   } else if (ui.modals.includes('choice')) choiceKeys()
   else if (ui.modals.includes('dialog')) {
     if (take(...FORWARD)) ui.advance()
-  }
-  else if (ui.panelName !== null) panelKeys()
+  } else if (ui.panelName !== null) panelKeys()
   else if (!G.transition.busy) playKeys()
 }

@@ -33,13 +33,13 @@ function fit(): void {
 function bind(handle: HTMLElement, name: BlockName, block: HTMLElement): void {
   const { layout } = G
   let grip: { x: number; y: number; at: [number, number] } | null = null
-  handle.addEventListener('pointerdown', e => {
+  handle.addEventListener('pointerdown', (e) => {
     e.preventDefault()
     handle.setPointerCapture(e.pointerId)
     handle.classList.add('held')
     grip = { x: e.clientX, y: e.clientY, at: layout.cfg.pos[name] ?? [0, 0] }
   })
-  handle.addEventListener('pointermove', e => {
+  handle.addEventListener('pointermove', (e) => {
     if (!grip) return
     layout.cfg.pos[name] = [grip.at[0] + e.clientX - grip.x, grip.at[1] + e.clientY - grip.y]
     place(name, block)
@@ -77,7 +77,8 @@ export function startEditing(): void {
         <button class="btn" data-do="home">恢复默认</button><button class="btn pri" data-do="done">完成</button></div>`,
   )
   document.body.append(layer)
-  for (const [name, block] of layout.blocks()) bind(layer.querySelector(`[data-block="${name}"]`)!, name, block)
+  for (const [name, block] of layout.blocks())
+    bind(layer.querySelector(`[data-block="${name}"]`)!, name, block)
   layer.querySelector<HTMLElement>('[data-do="home"]')!.onclick = () => {
     layout.cfg.pos = {}
     layout.apply()

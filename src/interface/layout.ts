@@ -13,7 +13,13 @@ const BLOCKS: readonly (readonly [BlockName, id: string])[] = [
   ['act', 'touch-btns'],
 ]
 const defaults = (): LayoutConfig => ({
-  scale: 1, btn: 1, alpha: 1, lefty: false, minimap: true, showFps: false, pos: {},
+  scale: 1,
+  btn: 1,
+  alpha: 1,
+  lefty: false,
+  minimap: true,
+  showFps: false,
+  pos: {},
 })
 
 /** Stored fields over the defaults; whatever isn't of its field's kind counts as missing. */
@@ -26,7 +32,10 @@ export function readLayout(text: string | null): LayoutConfig {
     return cfg
   }
   const ranges = { scale: [0.7, 1.4], btn: [0.7, 1.5], alpha: [0.4, 1] } as const
-  for (const [key, [least, most]] of Object.entries(ranges) as [keyof typeof ranges, readonly [number, number]][]) {
+  for (const [key, [least, most]] of Object.entries(ranges) as [
+    keyof typeof ranges,
+    readonly [number, number],
+  ][]) {
     const value = stored[key]
     if (typeof value === 'number' && Number.isFinite(value)) cfg[key] = Math.max(least, Math.min(most, value))
   }
@@ -41,8 +50,13 @@ export function readLayout(text: string | null): LayoutConfig {
 }
 
 /** How far a block has to move to lie wholly inside the window. */
-export function intoView(box: { left: number; top: number; right: number; bottom: number }, w: number, h: number): [number, number] {
-  const shift = (from: number, to: number, end: number): number => (from < 0 ? -from : to > end ? end - to : 0)
+export function intoView(
+  box: { left: number; top: number; right: number; bottom: number },
+  w: number,
+  h: number,
+): [number, number] {
+  const shift = (from: number, to: number, end: number): number =>
+    from < 0 ? -from : to > end ? end - to : 0
   return [shift(box.left, box.right, w), shift(box.top, box.bottom, h)]
 }
 
@@ -62,7 +76,8 @@ export function keepOnScreen(name: BlockName, element: HTMLElement): void {
 
 /** Item pictures keep a whole number of device pixels for each of their own, whatever the size factor. */
 function iconSize(scale: number): string {
-  const wanted = Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--icon')) || 36
+  const wanted =
+    Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--icon')) || 36
   const dpr = window.devicePixelRatio || 1
   return `${(Math.max(1, Math.round((wanted * scale * dpr) / 24)) * 24) / dpr}px`
 }
@@ -94,9 +109,11 @@ function avoid(): void {
   const others = [byId('touch-btns'), byId('hotbar-wrap')]
   const collides = (): boolean => {
     const a = map.getBoundingClientRect()
-    return others.some(other => {
+    return others.some((other) => {
       const b = other.getBoundingClientRect()
-      return a.width && b.width && a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top
+      return (
+        a.width && b.width && a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top
+      )
     })
   }
   for (const step of ['hud-tight', 'hud-tight2']) if (collides()) classList.add(step)
@@ -135,7 +152,7 @@ export const layout: Layout = {
 }
 
 export const installers = [
-  installer('layout', u => {
+  installer('layout', (u) => {
     u.G.layout = layout
   }),
 ]

@@ -6,7 +6,10 @@ import { byId } from './page'
 export function markModals(): void {
   const { modals, panelName } = G.ui
   const { classList } = document.body
-  classList.toggle('busy', modals.some(name => name !== 'layout'))
+  classList.toggle(
+    'busy',
+    modals.some((name) => name !== 'layout'),
+  )
   classList.toggle('asking', modals.includes('choice'))
   classList.toggle('full', panelName !== null)
 }
@@ -15,13 +18,13 @@ export const modals: Pick<Ui, 'modals' | 'blocking' | 'open' | 'close' | 'closeA
   modals: [],
   blocking: () => G.ui.modals.length > 0,
 
-  open: name => {
+  open: (name) => {
     G.r181?.releaseAll()
     G.ui.modals.push(name)
     G.time.paused++
     markModals()
   },
-  close: name => {
+  close: (name) => {
     const at = G.ui.modals.lastIndexOf(name)
     if (at < 0) return
     G.ui.modals.splice(at, 1)

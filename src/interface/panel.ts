@@ -19,7 +19,8 @@ function paintPaws(panel: HTMLElement): void {
     return img
   }
   for (const name of ['paw-mark', 'paw-splat'])
-    for (const old of panel.querySelectorAll(`.${name}`)) old.replaceWith(picture(name, old.getAttribute('class')!))
+    for (const old of panel.querySelectorAll(`.${name}`))
+      old.replaceWith(picture(name, old.getAttribute('class')!))
   for (const stamp of panel.querySelectorAll('.paw-real')) stamp.replaceChildren(picture('paw-real'))
 }
 

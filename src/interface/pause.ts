@@ -21,7 +21,7 @@ function dock(): void {
       if (!G.ui.blocking()) G.update220.pause()
     }
   }
-  const seals = [settings, pauseSeal, document.getElementById('btn-guide181')].filter(seal => seal !== null)
+  const seals = [settings, pauseSeal, document.getElementById('btn-guide181')].filter((seal) => seal !== null)
   if (seals.some((seal, i) => holder.children[i] !== seal)) holder.append(...seals)
 }
 
@@ -38,10 +38,15 @@ function pause(): void {
   const { ui } = G
   ui.closeAll()
   const panel = from(
-    G.ui110.scroll('歇一歇', '', html`<p>游戏已暂停 · 存档保留当前进度</p><div class="pause-acts">
+    G.ui110.scroll(
+      '歇一歇',
+      '',
+      html`<p>游戏已暂停 · 存档保留当前进度</p><div class="pause-acts">
       <button class="btn pri" data-do="resume">继续游戏</button><button class="btn" data-do="save">快速存档</button>
       ${G.cloud200 && html`<button class="btn" data-do="cloud">云存档</button>`}
-      <button class="btn" data-do="title">保存并回到标题</button></div>`, 'pause220'),
+      <button class="btn" data-do="title">保存并回到标题</button></div>`,
+      'pause220',
+    ),
     'interface/pause',
   )
   G.input.move.x = 0
@@ -56,7 +61,7 @@ function pause(): void {
       if (G.save.write('manual')) location.reload()
     },
   }
-  panel.querySelectorAll<HTMLElement>('[data-do]').forEach(button => {
+  panel.querySelectorAll<HTMLElement>('[data-do]').forEach((button) => {
     button.onclick = () => acts[button.dataset.do!]!()
   })
 }

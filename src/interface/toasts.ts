@@ -16,7 +16,7 @@ let toasts: Toast[] = []
 function remove(toast: Toast): void {
   clearTimeout(toast.timer)
   toast.element.remove()
-  toasts = toasts.filter(other => other !== toast)
+  toasts = toasts.filter((other) => other !== toast)
 }
 function arm(toast: Toast, seconds: number): void {
   clearTimeout(toast.timer)
@@ -45,7 +45,7 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
     const time = Math.min(seconds, LONGEST_S)
     // the page is swept now and then: a toast that is gone from it counts no more
     toasts = toasts.filter(({ element }) => element.isConnected)
-    const same = toasts.find(t => t.message === message && !t.element.classList.contains('out'))
+    const same = toasts.find((t) => t.message === message && !t.element.classList.contains('out'))
     if (same) return arm(same, time)
     const element = document.createElement('div')
     element.className = 'toast'
@@ -66,7 +66,7 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
     floats.push(float)
     setTimeout(() => {
       element.remove()
-      floats = floats.filter(other => other !== float)
+      floats = floats.filter((other) => other !== float)
     }, FLOAT_MS)
   },
   updateFloats: () => {

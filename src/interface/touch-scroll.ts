@@ -35,10 +35,13 @@ let cancelling = false
 const scrolls = (e: Element, axis: Axis): boolean => {
   const style = getComputedStyle(e)
   const hidden = axis === 'y' ? e.scrollHeight - e.clientHeight : e.scrollWidth - e.clientWidth
-  return hidden > 3 && e.clientHeight > 0 && /auto|scroll/.test(axis === 'y' ? style.overflowY : style.overflowX)
+  return (
+    hidden > 3 && e.clientHeight > 0 && /auto|scroll/.test(axis === 'y' ? style.overflowY : style.overflowX)
+  )
 }
 function surfaceOf(target: Element, root: Element, axis: Axis): Element | null {
-  for (let e: Element | null = target; e; e = e === root ? null : e.parentElement) if (scrolls(e, axis)) return e
+  for (let e: Element | null = target; e; e = e === root ? null : e.parentElement)
+    if (scrolls(e, axis)) return e
   return null
 }
 const scrollBy = (e: Element, axis: Axis, distance: number): void => {
@@ -95,14 +98,26 @@ function press(e: PointerEvent): void {
   if (!surface.x && !surface.y) return
   const at: [number, number] = [e.clientX, e.clientY]
   drag = {
-    id: e.pointerId, target, surface, start: at, last: at,
-    movedAt: clock.tick(), moved: false, axis: 'y', due: 0, frame: 0, speed: 0,
+    id: e.pointerId,
+    target,
+    surface,
+    start: at,
+    last: at,
+    movedAt: clock.tick(),
+    moved: false,
+    axis: 'y',
+    due: 0,
+    frame: 0,
+    speed: 0,
   }
 }
 function move(e: PointerEvent): void {
   const d = drag
   if (!d || e.pointerId !== d.id) return
-  if (!d.target.isConnected) { stopScrolling(); return }
+  if (!d.target.isConnected) {
+    stopScrolling()
+    return
+  }
   const [dx, dy] = [e.clientX - d.start[0], e.clientY - d.start[1]]
   if (!d.moved) {
     if (Math.hypot(dx, dy) < START_PX) return

@@ -47,12 +47,16 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
       '今天想聊点什么？溪边的磨坊停了，田叔正在等人帮忙清理水槽。',
       Array.from({ length: 9 }, (_, i) => [`问问第 ${i + 1} 件要紧的事，越详细越好`] as const),
     ),
-  confirm: ({ G }) => G.inkConfirm('「小橘」，橘虎斑。名字与毛色定下后不能再改。', undefined, { title: '定下了吗' }),
+  confirm: ({ G }) =>
+    G.inkConfirm('「小橘」，橘虎斑。名字与毛色定下后不能再改。', undefined, { title: '定下了吗' }),
   'end of the day': ({ G }) =>
     G.ui.summary(
       {
         lines: Array.from({ length: 9 }, (_, i) => ({ name: `上等萝卜${i}`, n: 12, p: 4200 })),
-        total: 37800, lost: 1000, passedOut: true, saved: false,
+        total: 37800,
+        lost: 1000,
+        passedOut: true,
+        saved: false,
       },
       () => {},
     ),
@@ -88,31 +92,42 @@ export function faultsOnScreen(): string[] {
     return box
   }
 
-  const roots = [...document.querySelectorAll('body > *:not(#title, #loading, #game, #fade, #fps, script)')].filter(shown)
-  const parts = roots.flatMap(root => [root, ...root.querySelectorAll('*')]).filter(shown)
+  const roots = [
+    ...document.querySelectorAll('body > *:not(#title, #loading, #game, #fade, #fps, script)'),
+  ].filter(shown)
+  const parts = roots.flatMap((root) => [root, ...root.querySelectorAll('*')]).filter(shown)
 
   for (const e of parts) {
     const r = e.getBoundingClientRect()
     const style = getComputedStyle(e)
     const box = visible(e)
-    if (!box.scrolled && (r.left < -1 || r.top < -1 || r.right > innerWidth + 1 || r.bottom > innerHeight + 1))
+    if (
+      !box.scrolled &&
+      (r.left < -1 || r.top < -1 || r.right > innerWidth + 1 || r.bottom > innerHeight + 1)
+    )
       found.add(`off the screen: ${word(e)}`)
     const sideways = e.scrollWidth - e.clientWidth
-    const ownText = [...e.childNodes].some(n => n.nodeType === 3 && n.textContent!.trim())
-    if (sideways > 1 && e.clientWidth > 0 && style.overflowX !== 'visible' && style.textOverflow !== 'ellipsis')
+    const ownText = [...e.childNodes].some((n) => n.nodeType === 3 && n.textContent!.trim())
+    if (
+      sideways > 1 &&
+      e.clientWidth > 0 &&
+      style.overflowX !== 'visible' &&
+      style.textOverflow !== 'ellipsis'
+    )
       found.add(`wider than its frame by ${sideways}px: ${word(e)}`)
     if (ownText && sideways > 1 && style.display !== 'inline' && style.overflowX === 'visible')
       found.add(`text runs out of: ${word(e)}`)
   }
 
-  const controls = parts.filter(e => e.matches('button, input, select, textarea, [role="button"], .slot'))
-  const boxes = controls.map(e => ({ e, ...visible(e) })).filter(b => b.r - b.l > 1 && b.b - b.t > 1)
+  const controls = parts.filter((e) => e.matches('button, input, select, textarea, [role="button"], .slot'))
+  const boxes = controls.map((e) => ({ e, ...visible(e) })).filter((b) => b.r - b.l > 1 && b.b - b.t > 1)
   for (const e of controls) {
     const r = e.getBoundingClientRect()
-    if (r.width < 39.5 || r.height < 39.5) found.add(`too small to touch (${r.width | 0}×${r.height | 0}): ${word(e)}`)
+    if (r.width < 39.5 || r.height < 39.5)
+      found.add(`too small to touch (${r.width | 0}×${r.height | 0}): ${word(e)}`)
   }
   // what lies behind a panel or a dark layer can't be pressed: only controls on top count
-  const onTop = boxes.filter(b => {
+  const onTop = boxes.filter((b) => {
     const hit = document.elementFromPoint((b.l + b.r) / 2, (b.t + b.b) / 2)
     return hit && (b.e.contains(hit) || hit.closest('label')?.contains(b.e))
   })
@@ -149,11 +164,13 @@ export function faultsOnScreen(): string[] {
     return null
   }
   const light = (c: number[]): number => {
-    const [r, g, b] = c.map(v => (v / 255 <= 0.03928 ? v / 255 / 12.92 : ((v / 255 + 0.055) / 1.055) ** 2.4))
+    const [r, g, b] = c.map((v) =>
+      v / 255 <= 0.03928 ? v / 255 / 12.92 : ((v / 255 + 0.055) / 1.055) ** 2.4,
+    )
     return 0.2126 * r! + 0.7152 * g! + 0.0722 * b!
   }
   for (const e of parts) {
-    if (![...e.childNodes].some(n => n.nodeType === 3 && n.textContent!.trim())) continue
+    if (![...e.childNodes].some((n) => n.nodeType === 3 && n.textContent!.trim())) continue
     if (getComputedStyle(e).textShadow !== 'none') continue
     const [front, back] = [colour(getComputedStyle(e).color), ground(e)]
     if (!front || !back || back.join() === '38,48,45') continue

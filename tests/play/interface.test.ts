@@ -1,0 +1,191 @@
+import { expect, test } from '../support/test'
+
+test('modals hold the clock, and each way of closing gives it back', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  const seen = await game.run(({ G }) => {
+    const { ui } = G
+    const log: unknown[] = []
+    const note = (what: string) => log.push([what, ui.modals.join(), G.time.paused])
+    const body = (text: string) =>
+      G.ui110.scroll(text, '', text as never, text, null, () => log.push(`${text} closed`))
+    body('menu')
+    ui.say('sys', '……')
+    ui.closeAll()
+    note('all')
+    body('menu')
+    body('book')
+    note('switched')
+    body('cook')
+    note('kitchen')
+    body('cook')
+    ui.closePanel()
+    note('closed')
+    ui.close('never opened')
+    ui.choice('?', [['a'], ['b', () => note('picked')]])
+    ui.pickChoice(7)
+    ui.pickChoice(1)
+    return log
+  })
+  expect(seen).toEqual([
+    ['all', '', 0],
+    ['switched', 'book', 1],
+    'book closed',
+    ['kitchen', 'cook', 1],
+    'cook closed',
+    ['closed', '', 0],
+    ['picked', '', 0],
+  ])
+})
+
+test('a talk is typed, waits for the reader, and the keys open one screen at a time', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.play()
+  await game.until(({ G }) => G.player.state === 'move')
+  await game.run(({ G }) => {
+    G.ui.dialog(
+      [
+        ['阿福', '小咪，一二三四五六七八九十。'],
+        ['cat', '喵'],
+      ],
+      () => G.ui.toast('说完了'),
+    )
+  })
+  const text = () => game.run(() => document.getElementById('dlg-text')!.textContent)
+  expect((await text())!.length).toBeLessThan(6)
+  await game.press('Escape')
+  await game.press('e')
+  expect(await text()).toBe('小橘，一二三四五六七八九十。')
+  await game.press('e')
+  expect(await game.run(({ G }) => G.ui.dlg?.i)).toBe(0)
+  await game.page.waitForTimeout(450)
+  await game.press('e')
+  expect(await text()).toBe('')
+  await game.press('Enter')
+  await game.page.waitForTimeout(450)
+  await game.press('Enter')
+  await game.until(() => document.getElementById('toasts')!.textContent === '说完了')
+
+  const shown = () => game.run(({ G }) => (G.bigmap.open ? 'map' : G.ui.panelName))
+  for (const [key, screen, close] of [
+    ['Escape', 'settings', 'Escape'],
+    ['b', 'menu', 'Tab'],
+    ['l', 'book', 'l'],
+    ['m', 'map', 'm'],
+  ] as const) {
+    await game.press(key)
+    expect(await shown()).toBe(screen)
+    await game.press(close)
+    expect([await shown(), await game.run(({ G }) => G.time.paused)]).toEqual([null, 0])
+  }
+
+  await game.run(({ G }) => G.ui.choice('?', [['一'], ['二'], ['三', () => G.ui.toast('第三')]]))
+  await game.press('5')
+  await game.press('Escape')
+  await game.until(() => document.getElementById('toasts')!.textContent!.endsWith('第三'))
+})
+
+test('a card asks without stopping the clock; only the last one counts', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  await game.run(({ G }) => {
+    G.inkConfirm('一', () => G.ui.toast('一'))
+    G.inkConfirm('<b>二</b>', () => G.ui.toast('二'))
+  })
+  expect(await game.page.locator('.ink-confirm p').allTextContents()).toEqual(['<b>二</b>'])
+  expect(await game.run(({ G }) => G.ui.blocking())).toBe(false)
+  await game.press('Escape')
+  expect(await game.run(({ G }) => [document.querySelector('.ink-confirm'), G.ui.panelName])).toEqual([
+    null,
+    null,
+  ])
+  await game.run(({ G }) => G.inkConfirm('三', () => G.ui.toast('三')))
+  await game.tap('.ink-confirm .pri')
+  expect(await game.page.locator('#toasts').textContent()).toBe('三')
+})
+
+test('toasts never pile up, and the same one only lasts longer', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  const shown = await game.run(({ G }) => {
+    for (const message of ['一', '二', '三', '三']) G.ui.toast(message, 9)
+    return [...document.querySelectorAll('.toast')].map((e) => e.textContent)
+  })
+  expect(shown).toEqual(['二', '三'])
+  await game.page.waitForTimeout(4000)
+  expect(await game.page.locator('.toast').count()).toBe(0)
+})
+
+test('a finger drags a list and never presses what lies under it', async ({ open }) => {
+  const game = await open({ width: 667, height: 375 })
+  await game.play()
+  await game.run(({ G }) => {
+    const rows = Array.from({ length: 30 }, (_, i) => `<button class="btn">${i}</button>`).join('')
+    const panel = G.ui110.scroll('单子', '', '' as never, 'list')
+    panel.querySelector('.pbody')!.innerHTML = rows
+    for (const b of document.querySelectorAll<HTMLElement>('#panel .btn'))
+      b.onclick = () => G.ui.toast(`按了${b.textContent}`)
+  })
+  const touch = await game.context.newCDPSession(game.page)
+  const drag = async (distance: number) => {
+    const at = (y: number) => [{ x: 300, y }]
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(250) })
+    for (let i = 1; i <= 5; i++)
+      await touch.send('Input.dispatchTouchEvent', {
+        type: 'touchMove',
+        touchPoints: at(250 - (distance * i) / 5),
+      })
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await game.page.waitForTimeout(150)
+  }
+  const top = () => game.run(() => document.querySelector('#panel .pbody')!.scrollTop)
+  await drag(5)
+  expect([await top(), await game.page.locator('.toast').count()]).toEqual([0, 1])
+  await drag(120)
+  expect(await top()).toBeGreaterThanOrEqual(118)
+  expect(await game.page.locator('.toast').count()).toBe(1)
+})
+
+test('pausing stops the world until a button lets it go on', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  await game.tap('#btn-pause220')
+  const before = await game.run(({ G }) => G.world.time)
+  await game.press('Escape')
+  await game.page.waitForTimeout(300)
+  expect(await game.run(({ G }) => [G.ui.panelName, G.world.time])).toEqual(['pause220', before])
+  await game.tap('[data-do="save"]')
+  expect(await game.page.locator('#toasts').textContent()).toBe('已存档')
+  await game.tap('[data-do="resume"]')
+  await game.until(({ G }, time) => G.world.time > time, before)
+})
+
+test('blocks are dragged to new places, stay on the screen and are remembered', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.play()
+  await game.run(({ G }) => {
+    G.ui.setPane191 = 1
+    G.ui.menu('set')
+    G.layout.edit()
+  })
+  await game.page.waitForTimeout(100)
+  const grip = (await game.page.locator('[data-block="date"]').boundingBox())!
+  await game.page.mouse.move(grip.x + 100, grip.y + 30)
+  await game.page.mouse.down()
+  await game.page.mouse.move(grip.x + 300, grip.y - 200, { steps: 4 })
+  await game.page.mouse.up()
+  await game.press('Enter')
+  const box = (await game.run(() =>
+    document.getElementById('hud-tl')!.getBoundingClientRect().toJSON(),
+  )) as DOMRect
+  expect(Math.round(box.left - grip.x)).toBe(203)
+  expect([box.top >= 0, box.top <= 1]).toEqual([true, true])
+  expect(await game.run(({ G }) => [G.ui.panelName, G.ui.setPane191, G.ui.modals.join()])).toEqual([
+    'settings',
+    1,
+    'settings',
+  ])
+  await game.page.reload()
+  await game.play()
+  expect(await game.run(({ G }) => G.layout.cfg.pos.date)).toEqual([200, expect.any(Number)])
+})
