@@ -5,6 +5,7 @@ import type { Game } from '../game'
 import type { CatChoice } from './state'
 import type { Envelope } from './core.types'
 import { DEFAULT_COAT } from './coats'
+import { join } from './join'
 import { installer } from './units'
 
 export type Slot = 1 | 2
@@ -60,10 +61,10 @@ export const installers = [
     'v180_create',
     (u) => {
       const { G } = u
-      G.v180 = {
+      join(G, 'v180', {
         create: { COATS, read: (slot) => readSlot(G, slot) },
         img: (path) => G.assets.img[path],
-      }
+      })
       const newState = G.newState
       G.newState = () => {
         const S = newState()
