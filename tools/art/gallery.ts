@@ -3,7 +3,9 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
+import { COATS } from '../../src/data/core/coats'
 import { builtFiles, builtPicture } from './built'
+import { inCoat } from './characters/coats'
 import { ASSETS, ROOT } from './jobs'
 import { enlarge, scenes } from './scenes'
 import { paintGround } from './world/ground'
@@ -56,6 +58,15 @@ const playing = Object.entries<[number, number]>(clips).map(
   ([name, [first, cells]]) =>
     `<figure><i data-first="${first}" data-cells="${cells}"></i><figcaption>${name}</figcaption></figure>`,
 )
+const cat = await builtPicture('characters/cat/cat.webp')
+for (const coat of Object.keys(COATS))
+  save(`cat_${coat}.png`, inCoat(cat, coat).canvas().toBuffer('image/png'))
+const coats = Object.keys(COATS).flatMap((coat) =>
+  ['idle_down', 'walk_right', 'run_right', 'run_up', 'sleep_right'].map((name) => {
+    const [first, cells] = clips[name]
+    return `<figure><i data-first="${first}" data-cells="${cells}" style="background-image: url(cat_${coat}.png)"></i><figcaption>${coat}</figcaption></figure>`
+  }),
+)
 const section = (name: string, ground: string, content: string[]) =>
   `<h2 id="${name}">${name}</h2><section class="${ground}">${content.join('\n')}</section>`
 
@@ -72,7 +83,7 @@ figcaption { background: #2f2a2bcc; padding: 1px 4px; width: max-content }
 i { display: block; width: ${w}px; height: ${h}px; zoom: 3; background: url(../public/assets/characters/cat/cat.webp) }
 </style>
 <nav><input placeholder="name" oninput="for (const f of document.querySelectorAll('[data-name]')) f.hidden = !f.dataset.name.includes(value)">
-<a href="#scenes">scenes</a><a href="#clips">clips</a>${Object.keys(folders)
+<a href="#scenes">scenes</a><a href="#clips">clips</a><a href="#coats">coats</a>${Object.keys(folders)
     .map((name) => `<a href="#${name}">${name}</a>`)
     .join('')}</nav>
 ${section(
@@ -81,6 +92,7 @@ ${section(
   views.map(([name]) => `<img src="scene_${name}.png" width="640">`),
 )}
 ${section('clips', 'grass', playing)}
+${section('coats', 'grass', coats)}
 ${Object.entries(folders)
   .map(([name, pictures]) => section(name, GROUND[name] ?? 'grass', pictures))
   .join('\n')}

@@ -14,8 +14,9 @@ export const BAMBOO: Material = { line: hex('26372f'), tones: tones('44604a 5a7c
 export const WATER: Material = { line: hex('4d8fb4'), tones: tones('5fa3c8 86c2e0') }
 export const INK = {
   eye: hex('2a1c2c'),
-  lid: hex('5c4670'),
-  iris: hex('5fb596'),
+  lid: hex('664c7c'),
+  iris: hex('6fcba6'),
+  irisDeep: hex('2f7a78'),
   glint: hex('c4ecff'),
   earPink: hex('d596b8'),
   nose: hex('a85a8c'),

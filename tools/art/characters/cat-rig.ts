@@ -53,17 +53,17 @@ export function drawCat(pose: Pose, facing: Facing): Picture {
 
 function drawTail(
   figure: Figure,
-  { tail: [root, bend, swing], curled, hips, body }: Pose,
+  { tail: [root, bend, swing], curled, hips, chest, body, tool }: Pose,
   facing: Facing,
   place: Place,
 ) {
   const links = 6,
     linkLength = 3,
     seenAlong = facing === 'down' || facing === 'up'
-  // Seen from the front or back the tail swings out to the right of the picture, or the body would hide it.
-  const sideways = facing === 'down' ? -1 : 1
+  // Seen from the front or back the tail swings out to a side, or the body would hide it; never over a tool.
+  const sideways = facing === 'down' || tool ? -1 : 1
   let back = seenAlong ? 2 : body[0] * (curled ? 0.4 : 0.7),
-    up = hips[1] - 2,
+    up = hips[1] - (curled ? 4.5 : 2),
     angle = root + (seenAlong ? 26 : 0) + swing
   const joints: Joint[] = []
   for (let i = 0; i <= links; i++) {
@@ -78,18 +78,31 @@ function drawTail(
     angle += bend + swing * 0.6
   }
   const part = figure.part(curled ? 56 : place(hips[0] - 6, 0, 0).depth).limb(joints, FUR)
+  for (const ring of seenFromBehindOnAllFours(hips, chest, facing) ? [] : [2, 4]) {
+    const [x, y] = joints[ring]!,
+      [nextX, nextY] = joints[ring + 1]!
+    for (let dy = -3; dy <= 3; dy++)
+      for (let dx = -3; dx <= 3; dx++) {
+        const px = Math.floor(x) + dx,
+          py = Math.floor(y) + dy
+        const along = ((px + 0.5 - x) * (nextX - x) + (py + 0.5 - y) * (nextY - y)) / linkLength
+        if (Math.abs(along) < 0.7) part.tint(px, py, -1)
+      }
+  }
   const [tipX, tipY] = joints[links]!
   part.lump(tipX, tipY, 2.2, 2.2, PALE, { height: 9 })
 }
 
 function drawLegs(figure: Figure, { footRight, footLeft, hips, body }: Pose, facing: Facing, place: Place) {
   const seenFromSide = facing === 'left' || facing === 'right'
+  // Side by side the near foot would hide the far one; in a stride each foot stays where it steps.
+  const apart = seenFromSide ? Math.max(0, 2 - Math.abs(footRight[0] - footLeft[0])) : 0
   for (const [foot, side] of [
     [footRight, 1],
     [footLeft, -1],
   ] as const) {
-    const hip = place(hips[0], side * 3.4, hips[1] - 3),
-      sole = place(foot[0] - (seenFromSide ? side * 2 : 0), side * 3.6, foot[1] + 1.6)
+    const hip = place(hips[0] - (seenFromSide ? side * 0.5 : 0), side * 3.4, hips[1] - 3),
+      sole = place(foot[0] - side * apart, side * 3.6, foot[1] + 1.6)
     const far = seenFromSide && side < 0
     figure
       .part(sole.depth - 1, { melt: true })
@@ -128,20 +141,63 @@ function drawTorso(figure: Figure, { hips, chest, body, curled }: Pose, facing: 
       { height: 9 },
     )
   }
-  const neck = place(chest[0], 0, chest[1] + 2.5)
-  figure.part(low.depth + 5).lump(snap(neck.x), Math.round(neck.y), body[1] + 1, 2.6, SCARF)
+  if (!curled && !seenFromBehindOnAllFours(hips, chest, facing))
+    drawScarf(figure, { hips, chest, body }, facing, place)
+}
+/** On all fours the rump is nearest to a viewer behind the cat and hides neck and chin. */
+const seenFromBehindOnAllFours = (hips: ForwardUp, chest: ForwardUp, facing: Facing) =>
+  facing === 'up' && chest[0] - hips[0] > 5
+
+/** A neckerchief, one corner on the chest and one on the back. */
+function drawScarf(
+  figure: Figure,
+  { hips, chest, body }: Pick<Pose, 'hips' | 'chest' | 'body'>,
+  facing: Facing,
+  place: Place,
+) {
+  const neck = place(chest[0], 0, chest[1] + 2.5),
+    x = snap(neck.x),
+    y = Math.round(neck.y),
+    part = figure.part(place(hips[0], 0, 0).depth + 5)
+  if (facing === 'down' || facing === 'up')
+    part.patch(
+      [
+        [x - 4, y],
+        [x + 4, y],
+        [x + 0.5, y + 5],
+        [x - 0.5, y + 5],
+      ],
+      SCARF,
+      facing === 'down' ? 2 : 1,
+    )
+  else if (chest[0] - hips[0] > 3) {
+    // its ends stream behind a cat that runs
+    const side = facing === 'right' ? 1 : -1
+    part.limb(
+      [
+        [x - (body[1] + 0.5) * side, y, 1.2],
+        [x - (body[1] + 4) * side, y - 0.5, 1.1],
+      ],
+      SCARF,
+      { tone: -1 },
+    )
+  }
+  part.lump(x, y, body[1] + 1, 2.6, SCARF, { height: 3 })
 }
 
 function drawArms(
   figure: Figure,
-  { handRight, handLeft, chest, head, body, tool }: Pose,
+  { handRight, handLeft, hips, chest, head, body, tool }: Pose,
   facing: Facing,
   place: Place,
 ) {
+  if (seenFromBehindOnAllFours(hips, chest, facing)) return
   for (const [hand, side] of [
     [handRight, 1],
     [handLeft, -1],
   ] as const) {
+    // behind the tail only slivers of the arm would show
+    if (facing === 'up' && side > 0 && !tool) continue
     const shoulder = place(chest[0], side * body[1] * 0.85, chest[1]),
       paw = place(...hand)
     const inFront = facing !== 'up' && (tool !== undefined || hand[2] > head[1] - 8)
@@ -156,8 +212,10 @@ function drawHead(figure: Figure, pose: Pose, facing: Facing, place: Place) {
   const { x, y } = place(pose.head[0], 0, pose.head[1]),
     cx = snap(x),
     cy = Math.round(y)
-  const part = figure.part(50)
-  if (facing === 'down') drawFace(part, cx, cy, pose)
+  const part = figure.part(
+    seenFromBehindOnAllFours(pose.hips, pose.chest, facing) ? place(pose.hips[0], 0, 0).depth - 1 : 50,
+  )
+  if (facing === 'down' || pose.curled) drawFace(part, cx, cy, pose)
   else if (facing === 'up') drawBackOfHead(part, cx, cy, pose)
   else drawProfile(part, cx, cy, pose, facing === 'left')
 }
@@ -194,9 +252,22 @@ function ear(
       2,
     )
 }
+/** A tuft of fur that breaks the round of the head. */
+const cheek = (part: Part, cx: number, cy: number, side: number) =>
+  part.patch(
+    [
+      [cx + 9 * side, cy],
+      [cx + 12.6 * side, cy + 3],
+      [cx + 12.6 * side, cy + 5],
+      [cx + 8 * side, cy + 8],
+    ],
+    FUR,
+    side > 0 ? 1 : 2,
+  )
 const FACE_INK = {
   k: INK.eye,
   d: INK.lid,
+  i: INK.irisDeep,
   j: INK.iris,
   w: INK.glint,
   n: INK.nose,
@@ -204,7 +275,7 @@ const FACE_INK = {
   p: INK.earPink,
 }
 const EYES = {
-  open: ['.k.', 'kwk', 'kkk', 'jkj', '.j.'],
+  open: ['.kk.', 'kwik', 'kiik', 'kjjk', '.kk.'],
   shut: ['....', '....', 'd..d', '.dd.', '....'],
   happy: ['....', '.dd.', 'd..d', '....', '....'],
 }
@@ -212,12 +283,14 @@ function drawFace(part: Part, cx: number, cy: number, { ears, eyes }: Pose) {
   const middle = Math.floor(cx)
   ear(part, cx, cy, -1, ears)
   ear(part, cx, cy, 1, ears)
-  part.lump(cx, cy, 11.5, 8.5, FUR, { power: 2.3, height: 5 })
-  part.lump(cx, cy + 5, 4.5, 3, PALE, { height: 20 })
+  cheek(part, cx, cy, -1)
+  cheek(part, cx, cy, 1)
+  part.lump(cx, cy, 11.5, 8.5, FUR, { power: 2.3, height: 5, bulge: 0.86 })
+  part.lump(cx, cy + 5.5, 5, 3.2, PALE, { height: 20 })
   for (const stripe of [-3, 0, 3])
     for (let dy = 0; dy < (stripe ? 2 : 3); dy++) part.tint(middle + stripe, cy - 8 + dy, -2)
   for (const cheek of [-11, -10, 10, 11]) part.tint(middle + cheek, cy + 2, -1)
-  part.stamp(middle - 7, cy - 1, EYES[eyes], FACE_INK).stamp(middle + 7, cy - 1, EYES[eyes], FACE_INK, true)
+  part.stamp(middle - 8, cy - 1, EYES[eyes], FACE_INK).stamp(middle + 8, cy - 1, EYES[eyes], FACE_INK, true)
   part.stamp(middle - 2, cy + 3, ['.nnn.', '..m..', '.m.m.'], FACE_INK)
 }
 /** Three quarters turned: both eyes stay in the picture, which keeps the cat friendly from the side. */
@@ -228,16 +301,18 @@ function drawProfile(part: Part, cx: number, cy: number, { ears, eyes }: Pose, m
       part.stamp(middle + dx * side, cy + dy, rows, FACE_INK, mirrored)
   ear(part, cx - 2 * side, cy, side, ears, { lining: false, width: 7 })
   ear(part, cx + side, cy, -side, ears)
-  part.lump(cx, cy, 10.5, 8.5, FUR, { power: 2.3, height: 5 })
+  part.lump(cx, cy, 10.5, 8.5, FUR, { power: 2.3, height: 5, bulge: 0.86 })
   part.lump(cx + 5 * side, cy + 5, 4.5, 3, PALE, { height: 20 })
   stamp(-1, -1, EYES[eyes])
-  stamp(8, -1, eyes === 'open' ? ['k.', 'wk', 'kk', 'kj', 'j.'] : EYES[eyes].map((row) => row.slice(0, 2)))
+  stamp(8, -1, eyes === 'open' ? ['k.', 'ik', 'ik', 'jk', 'k.'] : EYES[eyes].map((row) => row.slice(0, 2)))
   stamp(5, 3, ['nn.', '.m.', 'm.m'])
 }
 function drawBackOfHead(part: Part, cx: number, cy: number, { ears }: Pose) {
   ear(part, cx, cy, -1, ears, { lining: false })
   ear(part, cx, cy, 1, ears, { lining: false })
-  part.lump(cx, cy, 11.5, 8.5, FUR, { power: 2.3, height: 5 })
+  cheek(part, cx, cy, -1)
+  cheek(part, cx, cy, 1)
+  part.lump(cx, cy, 11.5, 8.5, FUR, { power: 2.3, height: 5, bulge: 0.8 })
   for (const stripe of [-3, 0, 3])
     for (let dy = 0; dy < (stripe ? 4 : 6); dy++) part.tint(Math.floor(cx) + stripe, cy - 8 + dy, -1)
 }
@@ -246,7 +321,10 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
   if (!tool) return
   const [forward, right, up] = tool.points,
     length = Math.hypot(forward, right, up)
-  const grip = [0, 1, 2].map((axis) => (handRight[axis]! + handLeft[axis]!) / 2) as [number, number, number]
+  // a can hangs from one paw, everything else is held with both
+  const grip = [0, 1, 2].map((axis) =>
+    tool.kind === 'can' ? handRight[axis]! : (handRight[axis]! + handLeft[axis]!) / 2,
+  ) as [number, number, number]
   /** A point `along` the tool and `off` it, toward the ground in front. */
   const at = (along: number, off = 0) =>
     place(
@@ -259,17 +337,42 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
   if (tool.kind === 'hoe')
     part
       .limb([joint(at(-5), 1.1), joint(at(11), 1.1)], WOOD)
-      .limb([joint(at(11.5, 0), 1.5), joint(at(10.5, 4), 1.5)], IRON, { height: 5 })
+      .limb([joint(at(11.5, -0.5), 1.6), joint(at(10.2, 4.5), 1.9)], IRON, { height: 5 })
   if (tool.kind === 'can') {
-    const body = at(2),
-      spout = at(8.5, -1)
+    const mirrored = facing === 'left' || facing === 'down',
+      side = mirrored ? -1 : 1,
+      pours = tool.pouring !== undefined,
+      rows = pours ? CAN_TILTED : CAN_LEVEL,
+      { x, y } = at(0)
+    const left = Math.floor(x) - 2 * side,
+      top = Math.round(y)
     part
-      .limb([joint(body, 1.4), joint(spout, 1)], CAN)
-      .lump(body.x, body.y + 1, 4.2, 3.8, CAN, { power: 3, height: 5 })
+      .stamp(left, top, rows, { h: CAN, c: CAN, l: CAN, d: CAN }, mirrored)
+      .stamp(left, top, rows, { h: CAN.tones[0]!, l: CAN.tones[3]!, d: CAN.tones[1]! }, mirrored)
     const drops = figure.part(51, { shadow: 0 })
-    for (let drop = 0; drop < (tool.pouring ?? 0) * 2; drop++) {
-      const y = Math.floor(spout.y) + 2 + drop * 2
-      if (y < CELL.ground) drops.stamp(Math.floor(spout.x) + (drop % 2), y, ['w', 'w'], { w: WATER })
+    for (let drop = 0; drop < (tool.pouring ?? 0) * 3; drop++) {
+      const fall = top + rows.length + 1 + drop * 2
+      if (fall < CELL.ground)
+        drops.stamp(left + (10 + (drop % 2)) * side, fall, ['w', 'w'], { w: WATER }, mirrored)
     }
   }
 }
+/** Spout to the right; h handle, l lit, d shaded. */
+const CAN_LEVEL = [
+  '..hhhh......',
+  '.h....h...ll',
+  'hlcccccd..cd',
+  '.lcccccd.cd.',
+  '.lcccccdcd..',
+  '.lcccccdd...',
+  '..ccccdd....',
+]
+const CAN_TILTED = [
+  '...hhh......',
+  '..hllccd....',
+  '.h.lccccd...',
+  '...lcccccd..',
+  '....cccccdd.',
+  '.....ccd.cdl',
+  '..........dl',
+]

@@ -1,4 +1,5 @@
 /** What the eye misses: cut-off cells, feet off the ground, colours the recolouring would mistake. */
+import { CAT_SHEET } from '../../../src/data/cat/sheet'
 import * as colours from './cat-colours'
 import { catCells } from './cat-sheet'
 import { kindOf } from './coats'
@@ -53,6 +54,14 @@ test('the 229 cells of the cat keep to their cell, and its feet to the ground', 
   const cells = catCells(),
     faults: string[] = []
   expect(cells).toHaveLength(229)
+  for (const [clip, facings] of Object.entries(CAT_SHEET.anims))
+    for (const [facing, numbers] of Object.entries(facings)) {
+      // a cat asleep facing the viewer is the one that faces right
+      const drawn = clip === 'sleep' && facing === 'down' ? 'right' : facing
+      for (const k of numbers)
+        if (cells[k]?.clip !== clip || cells[k].facing !== drawn)
+          faults.push(`cell ${k} is not ${clip} ${facing}`)
+    }
   const firstRun = cells.findIndex((cell) => cell.clip === 'run')
   for (const [i, { clip, facing, picture }] of cells.entries()) {
     const { cut, lowest } = extent(picture),
