@@ -1,5 +1,3 @@
-import { picturesIn } from './pictures'
-import { MANIFEST } from '../data'
 import { COATS } from '../data/core/coats'
 import type { Game } from '../game'
 import type { CatChoice } from './state'
@@ -81,10 +79,6 @@ export const installers = [
         const name = document.getElementById('dlg-name')
         const speaker = G.ui.dlg?.lines[G.ui.dlg.i]?.[0]
         if (name && speaker === 'cat' && G.S?.cat) name.textContent = G.S.cat.name
-      })
-      u.extend('assets', 'all', (prev) => () => {
-        const art = (MANIFEST as { v118?: object }).v118
-        return [...new Set([...prev(), ...picturesIn(art)])]
       })
     },
     1,

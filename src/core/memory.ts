@@ -2,14 +2,15 @@ import { MAPS } from '../data'
 import type { Game } from '../game'
 import { installer } from './units'
 
-const VILLAGE = 'yunxi'
+/** Its large ground is in memory only while the cat is there. */
+export const VILLAGE = 'yunxi'
 const MOUNTAIN = 'houshan'
 const MINE = 'mine'
 const OUTSKIRTS = new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])
 /** The mountain's baked ground is dear to make: who goes up often doesn't wait for it each time. */
 const MOUNTAIN_KEPT = 180_000
 
-const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
+export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
 
 /** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
 function dropCaches(G: Game): void {

@@ -1,16 +1,9 @@
 import { MANIFEST, MAPS } from '../data'
 import type { Assets } from './core.types'
+import { VILLAGE } from './memory'
 import { installer } from './units'
 
 type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
-
-const PICTURE = /\.(webp|png|jpe?g)(\?|$)/
-
-/** Every picture path found anywhere in a table. */
-export function picturesIn(table: unknown): string[] {
-  if (typeof table === 'string') return PICTURE.test(table) ? [table] : []
-  return table && typeof table === 'object' ? Object.values(table).flatMap(picturesIn) : []
-}
 
 /** As an address that holds the picture itself: many times quicker to open than an object's. */
 function inline(bytes: Uint8Array, type: string): string {
@@ -99,7 +92,7 @@ export function makeAssets(fetch = fetchPicture): Assets {
         MANIFEST.soil,
         MANIFEST.ui?.sheet,
         ...Object.values(MANIFEST.npc ?? {}).map((npc) => npc.sheet),
-        ...Object.values(MAPS).map((map) => map.ground),
+        ...Object.entries(MAPS).map(([id, map]) => (id === VILLAGE ? undefined : map.ground)),
         'assets/ui/ink/mountains.webp',
         'assets/ui/ink/paper.webp',
         'assets/maps/farm_meadow.webp',

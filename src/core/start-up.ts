@@ -1,6 +1,7 @@
 import type { Game } from '../game'
 import { chooseSlot } from './creation'
 import { makeLoop } from './loop'
+import { villageGround } from './memory'
 import { bindStick } from './stick'
 import { offerSaves } from './title'
 import { installer } from './units'
@@ -16,6 +17,13 @@ function showTitle(): void {
   setTimeout(() => {
     loading.hidden = true
   }, 600)
+}
+
+/** The way to the village stays dark until its ground is there: the browser keeps it ready from now on. */
+function fetchAhead(path?: string): void {
+  if (!path) return
+  const link = Object.assign(document.createElement('link'), { rel: 'prefetch', href: path, as: 'image' })
+  document.head.append(link)
 }
 
 /** From nothing to a title screen that can be used. */
@@ -51,6 +59,7 @@ async function startUp(G: Game): Promise<void> {
   const save = G.save.read()
   if (save) G.titleFx.setSeason(save.S.season)
   offerSaves()
+  fetchAhead(villageGround())
   requestAnimationFrame(makeLoop(G))
 }
 
