@@ -22,7 +22,7 @@ import type {
 import type { ConfirmOptions, Guide, GuideBook, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
 import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
-import type { AudioModule, Build, CloudSaves, Deed, Fishing, Fx, Outskirts, PlatformBridge, Quests, TalkLog, TapPlacement, Town, Vehicles, Village } from './optional.types'
+import type { AudioModule, Build, CloudSaves, Deed, Dialogue, Fishing, Fx, Outskirts, PlatformBridge, Quests, TalkLog, TapPlacement, Town, Vehicles, Village } from './optional.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
@@ -112,6 +112,7 @@ export interface Game {
   audio?: AudioModule
   fx?: Fx
   village?: Village
+  dialogue?: Dialogue
   quest?: Quests
   deed?: Deed
   build?: Build

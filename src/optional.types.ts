@@ -59,8 +59,17 @@ export interface Person {
   walker?: boolean
   /** Drawn over the map by the interface, not a person of the map. */
   overlay?: boolean
+  /** Only drawn, never a person: what it shows. */
+  ov?: string
+  inside?: unknown
+}
+export interface Dialogue {
+  /** What a villager says next, by how close the cat is. */
+  pick: (villager: string, hearts: number) => readonly [lineId: string, text: string] | null
 }
 export interface Village {
+  /** The villagers of the present load. */
+  people: Person[]
   onLoad: (world: World) => void
   update: (dt: number) => void
   visible: () => Person[]
@@ -87,6 +96,9 @@ export interface Deed {
   mailbox: () => void
 }
 export interface Build {
+  /** Whether bag and wood shed together hold the materials. */
+  has: (need: Record<string, number>) => boolean
+  consume: (need: Record<string, number>) => void
   /** Whether a placeable item may stand on the tile. */
   canPlace: (tx: number, ty: number) => boolean
   /** A cup of tea; true when the cat rested. */

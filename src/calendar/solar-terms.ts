@@ -20,7 +20,8 @@ const cents = (v: number): number => Math.round(v * 100) / 100
 export function solarEngine(G: Game): Engine {
   const { seasonDays } = DATA.cfg
   const yearDays = SEASONS * seasonDays
-  const absDay: Engine['absDay'] = (year, season, day) => (year - 1) * yearDays + season * seasonDays + day - 1
+  const absDay: Engine['absDay'] = (year, season, day) =>
+    (year - 1) * yearDays + season * seasonDays + day - 1
   const today = (): number => absDay(G.S.year, G.S.season, G.S.day)
   const dateOf = (a: number) => ({
     year: Math.floor(a / yearDays) + 1,

@@ -48,7 +48,7 @@ declare module '../types' {
     to: number
     host: string
     /** Who invites the cat in the days before, and how. */
-    hint: { npc: string; line: string }
+    hint: { npc: string; name: string; line: string }
   }
   interface ItemDef {
     /** Grain that got wet; `dry` is what it was. */
@@ -129,7 +129,11 @@ const v115: Tables['v115'] = {
       from: 9,
       to: 17,
       host: 'liuqing',
-      hint: { npc: 'liuqing', line: '清明那天我在茶棚开茶会，你一定来。要是炒了明前茶，带一罐让大家尝尝。' },
+      hint: {
+        npc: 'liuqing',
+        name: '柳青',
+        line: '清明那天我在茶棚开茶会，你一定来。要是炒了明前茶，带一罐让大家尝尝。',
+      },
     },
     xiazhi: {
       term: 9,
@@ -143,6 +147,7 @@ const v115: Tables['v115'] = {
       host: 'tianshu',
       hint: {
         npc: 'tianshu',
+        name: '田叔',
         line: '夏至晌午，晒谷场摆面桌，全村一块儿吃面。水磨开头一磨，你要有面粉，捎一袋来。',
       },
     },
@@ -156,7 +161,11 @@ const v115: Tables['v115'] = {
       from: 9,
       to: 16,
       host: 'shen',
-      hint: { npc: 'shen', line: '秋分在晒谷场评收成。把你地里最得意的那一件留着，拿来我给评个等。' },
+      hint: {
+        npc: 'shen',
+        name: '沈先生',
+        line: '秋分在晒谷场评收成。把你地里最得意的那一件留着，拿来我给评个等。',
+      },
     },
     dongzhi: {
       term: 21,
@@ -168,7 +177,11 @@ const v115: Tables['v115'] = {
       from: 10,
       to: 18,
       host: 'shen',
-      hint: { npc: 'shen', line: '冬至我给各家写春联，你小院的门上也该有一副。柳青张罗着搓汤圆，记得来。' },
+      hint: {
+        npc: 'shen',
+        name: '沈先生',
+        line: '冬至我给各家写春联，你小院的门上也该有一副。柳青张罗着搓汤圆，记得来。',
+      },
     },
   },
   market: {

@@ -1,0 +1,60 @@
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import { G } from '../game'
+import type { Option } from '../interface/interface.types'
+import { riskRecord } from './risk.state'
+
+const SUMMER = 1
+
+function pay(price: number): boolean {
+  if (G.S.copper < price) {
+    G.ui.toast('钱不够。', 1.4)
+    G.audio?.sfx('fail')
+    return false
+  }
+  G.S.copper -= price
+  G.audio?.sfx('coin')
+  return true
+}
+const refresh = (): void => {
+  G.ui.hud()
+  G.ui.hotbar()
+}
+
+/** The tea stall in summer: cold tea, here or to take along. */
+function options(): Option[] {
+  const { name, price = 0, energy = 0 } = DATA.items.cooltea!
+  const drink = (): void => {
+    if (!pay(price)) return
+    const { S, player } = G
+    S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
+    if (G.v115.hot()) {
+      riskRecord(G).nap = G.v110.dayKey()
+      G.ui.toast('一碗凉茶下肚，暑气全消（今天不再受暑热）。', 2.4)
+    }
+    G.ui.floatText(player.x, player.y - 50, `体力 +${energy}`)
+    refresh()
+  }
+  const take = (): void => {
+    if (!pay(price)) return
+    G.inv.hold182('cooltea', 1)
+    G.ui.toast(`买了 ${name}`, 1.2)
+    refresh()
+  }
+  return [
+    [`坐下喝碗凉茶（${price} 文，体力 +${energy}）`, drink],
+    [`带一碗凉茶走（${price} 文）`, take],
+    ['不用了', null],
+  ]
+}
+
+export const installers = [
+  installer('v115', (u) => {
+    u.extend(
+      'ui',
+      'choice',
+      (prev) => (title, usual) =>
+        prev(title, String(title) === '柳家茶棚' && G.S.season === SUMMER ? options() : usual),
+    )
+  }),
+]
