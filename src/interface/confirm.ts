@@ -1,7 +1,7 @@
 import { installer } from '../core/units'
 import { html } from './html'
 import type { ConfirmOptions } from './interface.types'
-import { fill } from './page'
+import { fill, swallowClick } from './page'
 
 let closeOpen: (() => void) | null = null
 
@@ -37,7 +37,9 @@ export function inkConfirm(message: string, yes?: () => void, options: ConfirmOp
     yes?.()
   }
   card.addEventListener('pointerdown', (e) => {
-    if (e.target === card) close()
+    if (e.target !== card) return
+    swallowClick()
+    close()
   })
   document.addEventListener('keydown', escape, true)
   closeOpen = close

@@ -4,7 +4,7 @@ import { G } from '../game'
 import { GEAR } from './glyphs'
 import { html } from './html'
 import type { Ui } from './interface.types'
-import { byId, fill, sound, write } from './page'
+import { byId, fill, sound, swallowClick, write } from './page'
 import { applyTipSize } from './tip-size'
 
 const LOW_ENERGY = 0.2
@@ -72,6 +72,7 @@ function init(): void {
   })
   byId('dialog').addEventListener('pointerdown', (e) => {
     e.preventDefault()
+    swallowClick()
     ui.advance()
   })
   // a button that kept the focus would answer the keys of play

@@ -21,3 +21,22 @@ export const from = (panel: HTMLElement, source: string): HTMLElement => {
   if (box) box.dataset.source = source
   return panel
 }
+
+/**
+ * For what closes on a press already: the click that ends this press would land on whatever stood behind it, the bag
+ * button for instance.
+ */
+export function swallowClick(): void {
+  const stop = (e: Event): void => {
+    e.preventDefault()
+    e.stopImmediatePropagation()
+    end()
+  }
+  const end = (): void => {
+    window.removeEventListener('click', stop, true)
+    window.removeEventListener('pointerdown', end, true)
+  }
+  window.addEventListener('click', stop, true)
+  // the press under way has passed the window already; the next one starts anew
+  window.addEventListener('pointerdown', end, true)
+}

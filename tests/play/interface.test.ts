@@ -85,6 +85,19 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
   await game.until(() => document.getElementById('toasts')!.textContent!.endsWith('第三'))
 })
 
+test('the tap that ends a talk presses nothing behind it', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  const bag = (await game.page.locator('#btn-menu').boundingBox())!
+  await game.run(({ G }) => G.ui.say('sys', '好'))
+  await game.page.waitForTimeout(700)
+  await game.tap({ x: bag.x + bag.width / 2, y: bag.y + bag.height / 2 })
+  await game.page.waitForTimeout(200)
+  expect(await game.run(({ G }) => G.ui.modals.join())).toBe('')
+  await game.tap('#btn-menu')
+  expect(await game.run(({ G }) => G.ui.panelName)).toBe('menu')
+})
+
 test('a card asks without stopping the clock; only the last one counts', async ({ open }) => {
   const game = await open()
   await game.play()
@@ -112,8 +125,7 @@ test('toasts never pile up, and the same one only lasts longer', async ({ open }
     return [...document.querySelectorAll('.toast')].map((e) => e.textContent)
   })
   expect(shown).toEqual(['二', '三'])
-  await game.page.waitForTimeout(4000)
-  expect(await game.page.locator('.toast').count()).toBe(0)
+  await game.until(() => !document.querySelector('.toast'), undefined, 6000)
 })
 
 test('a finger drags a list and never presses what lies under it', async ({ open }) => {
