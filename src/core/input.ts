@@ -93,7 +93,10 @@ export function makeInput(G: Game): InputDevices {
 
   const bindMouse = (canvas: HTMLElement): void => {
     const { mouse } = input
-    canvas.addEventListener('contextmenu', (e) => e.preventDefault())
+    // The right button plays, and a long press on a phone is a held button.
+    addEventListener('contextmenu', (e) => {
+      if (!takesKeys(e.target)) e.preventDefault()
+    })
     canvas.addEventListener('mousedown', (e) => {
       if (input.touch) return
       if (e.button === 0) {
