@@ -40,6 +40,7 @@ export const RAMPS = {
   iron: ramp('262c3c 414b60 64728a 8e9dae bccad0 eaf2ee'),
   sprout: ramp('24503f 3a7645 62a04c 96c45a c8e07f eef7bd'),
   berry: ramp('4d1b34 86233f bd3344 e25450 f58a72 fdc8a6'),
+  gold: ramp('7a4c2a ae762c dba536 f3ca4c fae484 fff6c8'),
   plum: ramp('3a2444 5e3763 875082 b0729d d39fbb f0d0d8'),
   skin: ramp('7a4440 a8624f cf8b6a e9b18a f7d0ab ffe7cb'),
 } satisfies Record<string, RGB[]>

@@ -2,19 +2,13 @@ import { farm } from '../../../src/data/maps/farm'
 import { house } from '../../../src/data/maps/house'
 import { yunxi } from '../../../src/data/maps/yunxi'
 import { job } from '../kit/job'
-import { cropSheet } from './crops'
 import { paintGround } from './ground'
 import { paintMeadow } from './meadow'
 import { paintRoom } from './room'
-import { soilSheet } from './soil'
 
 export default [
   job('village ground', () => ({ 'maps/yunxi_ground.webp': paintGround(yunxi.types) })),
   job('farm ground', () => ({ 'maps/farm_ground.webp': paintGround(farm.types) })),
   job('farm meadow', () => ({ 'maps/farm_meadow.webp': paintMeadow(farm.types) })),
   job('house ground', () => ({ 'maps/house_ground.webp': paintRoom(house.types) })),
-  job('field', () => ({
-    'tiles/nature/soil.webp': soilSheet(),
-    'tiles/nature/crops.webp': cropSheet(),
-  })),
 ]
