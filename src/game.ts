@@ -21,6 +21,7 @@ import type {
 } from './cat/cat.types'
 import type { ConfirmOptions, Guide, GuideBook, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
 import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
+import type { Shoots } from './farm/shoots'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
 import type { AudioModule, Build, CloudSaves, Deed, Dialogue, Fishing, Fx, Outskirts, PlatformBridge, Quests, TalkLog, TapPlacement, Town, Vehicles, Village } from './optional.types'
 
@@ -107,6 +108,7 @@ export interface Game {
   v191: { cook: FieldCare }
   release0180: ResourceSpots & Rewards
   cropVisual225: CropVisual
+  feedback225: Shoots
 
   // modules the game runs without
   audio?: AudioModule

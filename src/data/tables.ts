@@ -6,6 +6,8 @@ import { solarTerms } from './calendar/solar-terms'
 import { farmCrops } from './farm/crops'
 import { yardExtras } from './farm/extras'
 import { farmLayer } from './farm/layer'
+import { orchardGoods } from './farm/orchard'
+import { saplings } from './farm/saplings'
 import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
@@ -20,6 +22,8 @@ export const tables = mergeLayers<Tables>([
   farmCrops,
   wildLand,
   yardExtras,
+  orchardGoods,
+  saplings,
   belongings,
   seasonalGoods,
   seasonalRisks,

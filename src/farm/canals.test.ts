@@ -25,6 +25,7 @@ test('gates, silt and ice stop the water', () => {
   const board = G.world.ents.find((e) => e.gateKey)!
   expect([board.t, board.frame, G.v110.label(board)]).toEqual(['g_gate_h', 1, '开闸'])
   G.v110.act(board)
+  Y.pick('开闸')
   expect(wet(44, 10)).toBe(true)
   gate.silt = 1
   G.v110.flow()

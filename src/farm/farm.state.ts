@@ -8,8 +8,11 @@ declare module '../core/state' {
     order: unknown
     tax: { y: number; paid: boolean }
     v110: { seen: boolean; shipMigrated?: boolean }
-    v191: { cook: { remind: number; made: Record<string, unknown>; buff: unknown; buffDay: number } }
+    v191: FieldState
     v192: YardState
+  }
+  interface FieldState {
+    cook: { remind: number; made: Record<string, unknown>; buff: unknown; buffDay: number }
   }
   interface YardState {
     paths: Record<string, string>

@@ -2,6 +2,7 @@ import type { Ctx, Picture } from '../core/core.types'
 import type { BagSlot, CanalCell, Crop, DebrisRecord, PitRecord, Soil, State, YardPiece } from '../core/state'
 import type { Rect } from '../core/util'
 import type { Carrying, PreviewInfo } from '../cat/cat.types'
+import type { Person } from '../optional.types'
 import type { Entity, World } from '../world/world.types'
 export type { CanalCell, PitRecord, YardPiece }
 
@@ -104,7 +105,11 @@ export interface FarmLayer extends Carrying {
   /** Goods in the granary. */
   granaryCount: () => number
 
-  // the village's share, present once trade is
+  // the village's share, present once it lives and trades
+  /** Lessons and errands come before the usual talk; true when one took over. */
+  talk?: (person: Person, first: boolean) => boolean
+  /** A paper tag hangs over the villager. */
+  hasNews?: (villager: string) => boolean
   fairOpen?: () => boolean
   canConsign?: () => boolean
   nextFair?: () => { day: number; days: number; next: boolean }

@@ -14,6 +14,9 @@ export const tileOf = (key: string): [tx: number, ty: number] => {
 /** A running day count, for ages and once-a-day notes. */
 export const absDay = (): number => (G.S.year - 1) * 112 + G.S.season * 28 + G.S.day
 
+/** The count by which orchard and grove remember their days: never compare it with another. */
+export const treeDay = (): number => G.S.year * 112 + G.S.season * 28 + G.S.day
+
 /** Calendar days from a stored day key to today, across seasons and years. */
 export function daysSince(key: number): number {
   const year = Math.floor(key / 1000)

@@ -1,14 +1,18 @@
 import { vi } from 'vitest'
 import type { PreviewInfo } from '../../src/cat/cat.types'
+import { seasonDefaults } from '../../src/calendar/season.state'
 import { clock } from '../../src/core/now'
 import { seedRandom } from '../../src/core/random'
 import type { Soil, State } from '../../src/core/state'
 import { installAll, type Installer } from '../../src/core/units'
 import { util } from '../../src/core/util'
 import { DATA, MAPS } from '../../src/data'
+import { farm as shippedYard } from '../../src/data/maps/farm'
 import type { MapDef, WeatherCode } from '../../src/data/types'
 import { G } from '../../src/game'
+import type { Option } from '../../src/interface/interface.types'
 import type { Entity } from '../../src/world/world.types'
+import { installers as realWorld } from '../../src/world/world'
 
 const features = import.meta.glob<{ installers?: readonly Installer[] }>(
   ['../../src/farm/*.ts', '!../../src/farm/*.types.ts', '!../../src/farm/*.test.ts'],
@@ -51,20 +55,28 @@ export interface YardTest {
   /** Sleeps one night into a day with this weather. */
   night: (weather?: WeatherCode) => void
   date: (season: number, day: number, year?: number) => void
+  /** Picks the option of the open choice that begins so. */
+  pick: (label: string) => void
+  /** What the open choice offers. */
+  options: () => string[]
 }
 
-/** The farm's rules on a plain yard, without a page: the bag is a count, actions hit at once. */
-export function yard(): YardTest {
+/**
+ * The farm's rules without a page: the bag is a count, actions hit at once. On a plain yard whose things are only
+ * listed, or on the shipped one with everything that stands in it.
+ */
+export function yard(shipped = false): YardTest {
   seedRandom(5)
   for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
   const said: string[] = []
   const bag: Record<string, number> = {}
-  const map = plain()
+  const map = shipped ? structuredClone(shippedYard) : plain()
   MAPS.farm = map
   const grid = (rows: string[]): boolean[][] => rows.map((row) => [...row].map((c) => c === '1'))
   const solid = grid(map.solid)
   const tell = (text: string): void => void said.push(text)
   const nothing = (): void => {}
+  let choice: readonly Option[] = []
   const add = (id: string, n = 1): number => {
     bag[id] = (bag[id] ?? 0) + n
     return 0
@@ -76,10 +88,11 @@ export function yard(): YardTest {
     minutes: 600,
     weather: 'sun',
     water: 10,
+    energy: 100,
     recipes: ['canal', 'compost'],
     stats: { cleared: 0 },
     flags: {},
-    farm: { soil: {}, debris: [], canal: {}, sitePositions: {} },
+    farm: { soil: {}, debris: [], canal: {}, placed: [], sitePositions: {} },
   } as unknown as State
   Object.assign(G, {
     util,
@@ -125,6 +138,7 @@ export function yard(): YardTest {
       update: nothing,
       drawOverhead: nothing,
       clearDebris: nothing,
+      place: (x: number, y: number) => void Object.assign(G.player, { x, y }),
       startAction: (_: string, __: number, hit?: (() => void) | null) => hit?.(),
     },
     inv: {
@@ -144,28 +158,33 @@ export function yard(): YardTest {
       floatText: (_x: number, _y: number, text: string) => tell(text),
       say: (_who: string, _sound: string, thought: string) => tell(thought),
       dialog: nothing,
-      choice: nothing,
+      choice: (title: string, options: readonly Option[]) => {
+        tell(title)
+        choice = options
+      },
       hud: nothing,
       hotbar: nothing,
       init: nothing,
       updateHint: nothing,
       blocking: () => false,
     },
-    input: { holdUse: () => false },
+    input: { holdUse: () => false, haptic: nothing },
+    acts: { run: (e: Entity) => void G.v110.act(e) },
+    run: { playing: true, underWay: true },
     transition: { busy: false },
-    camera: { shake: nothing },
+    camera: { shake: nothing, snap: nothing },
     save: { write: () => true },
     day: { sleep: nothing },
-    time: { shopOpen: () => true },
+    time: { shopOpen: () => true, daylight: () => 1 },
   })
   clock.tick = () => 0
   vi.useFakeTimers()
-  installAll(
-    G,
-    Object.values(features).flatMap((f) => f.installers ?? []),
-  )
+  installAll(G, [
+    ...(shipped ? realWorld : []),
+    ...Object.values(features).flatMap((f) => f.installers ?? []),
+  ])
   Object.assign(G.v110, { room: () => 99, cap: () => 40, hasBasket: () => false, granaryCap: 160 })
-  G.v110.migrate(S)
+  seasonDefaults(G.v110.migrate(S))
 
   return {
     said,
@@ -188,5 +207,7 @@ export function yard(): YardTest {
       G.farm.nightly(weather === 'rain')
     },
     date: (season, day, year = 1) => Object.assign(S, { season, day, year }),
+    pick: (label) => choice.find(([text]) => String(text).startsWith(label))![1]?.(),
+    options: () => choice.map(([text]) => String(text)),
   }
 }

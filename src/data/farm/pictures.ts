@@ -54,6 +54,7 @@ const burn = (state: number) =>
   sprite(`tiles/v110/f_burnpile${state}`, 56, 44, [28, 41], { collide: [-22, -16, 22, 0] })
 // the picture reaches from the foot point towards the stream
 const mud = (state: number) => sprite(`tiles/v110/n_mudbank${state}`, 64, 36, [10, 32], { flat: true })
+const sapling = (key: string) => sprite(`tiles/nature/${key}`, 32, 44, [16, 41], { collide: [-6, -6, 6, 2] })
 const stump = (body: string) => sprite(`v192/${body}`, 48, 48, [24, 46], { collide: [-14, -10, 14, 2] })
 
 export const farmPictures = {
@@ -72,6 +73,10 @@ export const farmPictures = {
     stump0: stump('stump_a'),
     stump1: stump('stump_b'),
     weedbig0: sprite('v192/weed_big', 48, 40, [24, 38], { collide: [-14, -9, 14, 2] }),
+
+    sapling181: sapling('sapling181'),
+    sapling181f: sapling('sapling181f'),
+    wintershoot220: sprite('v220/winter_shoot', 18, 20, [9, 18]),
 
     f_granary0: granary(0),
     f_granary1: granary(1),
