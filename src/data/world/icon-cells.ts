@@ -1,16 +1,38 @@
 import type { Point } from '../types'
 
-/** Where the first item icons lie on their sheet: cells of 24 pixels, eight to a row. Later ones fill the rest. */
-const ROWS = [
-  'hoe can rod seed_radish seed_bokchoy seed_scallion seed_strawberry radish',
-  'bokchoy scallion strawberry fish_crucian fish_loach fish_grass_carp fish_carp fish_catfish',
-  'fish_minnow wood stone fiber tea_egg rice_ball',
-  'iron_ingot fence_panel lantern_kit',
-  'coarse_tea rice_wine herb_tea flour bamboo_shoot mushroom dragonfly cloth_bag',
-  'basket bamboo_strip green_bamboo straw_cape granary_tag fair_flag iron_spade nails',
-  'timber gate_board recipe woodbench_kit jiegao_kit ash compost manure',
-  'mud seed_soybean soybean weed_bundle',
+/** Where item icons lie on their sheet: cells of 24 pixels, eight to a row; a dot leaves one free. Items that are
+ *  not listed fill the free cells. */
+const BLOCKS: [firstRow: number, ids: string][] = [
+  [
+    0,
+    `hoe can rod seed_radish seed_bokchoy seed_scallion seed_strawberry radish
+    bokchoy scallion strawberry fish_crucian fish_loach fish_grass_carp fish_carp fish_catfish
+    fish_minnow wood stone fiber tea_egg rice_ball . .
+    iron_ingot fence_panel lantern_kit . . . . .
+    coarse_tea rice_wine herb_tea flour bamboo_shoot mushroom dragonfly cloth_bag
+    basket bamboo_strip green_bamboo straw_cape granary_tag fair_flag iron_spade nails
+    timber gate_board recipe woodbench_kit jiegao_kit ash compost manure
+    mud seed_soybean soybean weed_bundle . . . .
+    seed_cucumber seed_eggplant seed_cowpea seed_watermelon seed_millet seed_napa seed_pumpkin seed_taro
+    seed_buckwheat seed_wheat seed_rapeseed seed_spinach cucumber eggplant cowpea watermelon
+    millet napa pumpkin taro buckwheat wheat rapeseed spinach
+    tea_leaf tea_ming tea_yu osmanthus winter_shoot fish_mandarin fish_black straw_mat
+    cooltea solstice_noodle tangyuan couplet`,
+  ],
+  [
+    26,
+    `. . . . apricot chicken_bits cm_bone cm_chicken
+    cm_dried cm_fish cm_meat cm_mix cm_stew cm_yolk . egg_yolk
+    fish_bone jujube meat_mince peach persimmon`,
+  ],
+  [29, 'dried_fish'],
+  [32, 'seed_rice rice rice_clean'],
 ]
 export const itemCells: Record<string, Point> = Object.fromEntries(
-  ROWS.flatMap((row, y) => row.split(' ').map((id, x): [string, Point] => [id, [24 * x, 24 * y]])),
+  BLOCKS.flatMap(([row, ids]) =>
+    ids
+      .split(/\s+/)
+      .map((id, i): [string, Point] => [id, [24 * (i % 8), 24 * (row + Math.floor(i / 8))]])
+      .filter(([id]) => id !== '.'),
+  ),
 )

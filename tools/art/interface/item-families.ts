@@ -5,43 +5,15 @@ import type { RampName } from '../kit/palette'
 /** Shapes laid on an icon, back to front. */
 export type Draw = (i: Icon) => unknown
 
-/** Diagonal wooden handle, lower left to upper right. */
-export const handle = (i: Icon, x0 = 4, y0 = 20, x1 = 17, y1 = 6) =>
-  i.on('wood', 4).tube(
-    [
-      [x0, y0],
-      [x1, y1],
-    ],
-    1.3,
-  )
 /** Cloth pouch with a tied neck and a picture on its belly. */
 export const pouch =
   (cloth: RampName, tone: number, emblem: Draw): Draw =>
   (i) => {
     i.on(cloth, tone)
-      .poly([
-        [5, 3],
-        [8, 2],
-        [10, 3],
-        [12, 2],
-        [14, 3],
-        [16, 2],
-        [19, 3],
-        [14, 8],
-        [10, 8],
-      ])
+      .poly('5,3 8,2 10,3 12,2 14,3 16,2 19,3 14,8 10,8')
       .on(cloth, tone)
-      .poly([
-        [9, 7],
-        [15, 7],
-        [20, 12],
-        [21, 18],
-        [18, 22],
-        [6, 22],
-        [3, 18],
-        [4, 12],
-      ])
-    i.on('straw', 4).box(9, 6, 6, 2).dot(4, [15, 8], [16, 9])
+      .poly('9,7 15,7 20,12 21,18 18,22 6,22 3,18 4,12')
+    i.on('straw', 4).box(9, 6, 6, 2).dot(4, '15,8 16,9')
     i.on('cream', 4).blob(12, 15, 5.2, 4.8)
     emblem(i)
   }
@@ -93,45 +65,47 @@ export const fruit =
   (i) => {
     i.on(skin, tone).blob(12, 14, rx, ry)
     extra?.(i)
-    i.on('bark', 2)
-      .line([
-        [12, 5],
-        [12, 7],
-      ])
-      .on('leaf', 4)
-      .leaf(13, 6.5, 19, 4, 4)
+    i.on('bark', 2).line('12,5 12,7').on('leaf', 4).leaf(13, 6.5, 19, 4, 4)
   }
 /** Bowl seen from slightly above; `fill` paints its content (around 12, 11). */
 export const bowl =
   (glaze: RampName, tone: number, soup: RampName, soupTone: number, fill?: Draw): Draw =>
   (i) => {
     i.on(glaze, tone)
-      .poly([
-        [3, 11],
-        [21, 11],
-        [19, 17],
-        [15, 20],
-        [9, 20],
-        [5, 17],
-      ])
+      .poly('3,11 21,11 19,17 15,20 9,20 5,17')
       .on(glaze, tone + 1)
       .blob(12, 11, 10, 4.4)
     i.on(soup, soupTone).blob(12, 11.2, 8, 3)
     fill?.(i)
     i.on(glaze, tone).box(9, 20, 6, 1)
   }
+/** Flat plate with a small heap on it. */
+export const dish =
+  (glaze: RampName, fill: Draw): Draw =>
+  (i) => {
+    i.on(glaze, 2).blob(12, 17, 6, 3).on(glaze, 3).blob(12, 14.5, 10.4, 4.6).on(glaze, 4).blob(12, 13.8, 8, 3)
+    fill(i)
+  }
+/** A young tree in a bundle of earth: what its crown looks like and what grows in it. */
+export const sapling =
+  (crown: RampName, tone: number, fruit?: Draw): Draw =>
+  (i) => {
+    i.on('bark', 3).tube('12,18 12,9', 1).on('earth', 3).poly('8,16 16,16 18,20 16,22 8,22 6,20')
+    i.on('straw', 4).line('7,18 16,18', 4).line('10,16 13,21', 4)
+    i.on(crown, tone - 1)
+      .blob(7, 10, 4.4, 3.8)
+      .on(crown, tone - 1)
+      .blob(17, 9.5, 4.4, 3.8)
+      .on(crown, tone)
+      .blob(12, 6.5, 6, 5)
+    fruit?.(i)
+  }
 /** Loose heap. */
 export const heap =
   (ramp: RampName, tone: number, extra?: Draw): Draw =>
   (i) => {
     i.on(ramp, tone).blob(7.5, 17, 5.5, 4.2).blob(16.5, 17, 5.5, 4.2).on(ramp, tone).blob(12, 14, 6.8, 6.5)
-    i.dot(tone + 2, [9, 11], [12, 13], [15, 16], [6, 16]).dot(
-      tone - 2,
-      [14, 12],
-      [10, 17],
-      [18, 17],
-      [12, 19],
-    )
+    i.dot(tone + 2, '9,11 12,13 15,16 6,16').dot(tone - 2, '14,12 10,17 18,17 12,19')
     extra?.(i)
   }
 /** Stoneware jar with a paper label. */
@@ -140,45 +114,16 @@ export const jar =
   (i) => {
     i.on(glaze, tone).blob(12, 14, 8, 7.6).on(glaze, tone).box(8, 5, 8, 3).on(lid, 3).blob(12, 4.5, 5, 2.8)
     i.on('red', 4).box(7, 6, 10, 1)
-    i.on('cream', 4).poly([
-      [12, 10],
-      [16, 14],
-      [12, 18],
-      [8, 14],
-    ])
+    i.on('cream', 4).poly('12,10 16,14 12,18 8,14')
     label(i)
   }
 /** Open sack, folded rim, full of something. */
 export const sack =
   (fill: RampName, tone: number): Draw =>
   (i) => {
-    i.on('straw', 2)
-      .poly([
-        [5, 8],
-        [19, 8],
-        [20.5, 18],
-        [18, 21],
-        [6, 21],
-        [3.5, 18],
-      ])
-      .on('straw', 3)
-      .blob(12, 8, 8.6, 3.6)
+    i.on('straw', 2).poly('5,8 19,8 20.5,18 18,21 6,21 3.5,18').on('straw', 3).blob(12, 8, 8.6, 3.6)
     i.on(fill, tone).blob(12, 6.8, 6.8, 4)
-    i.on('straw', 1)
-      .line(
-        [
-          [7, 13],
-          [7, 18],
-        ],
-        1,
-      )
-      .line(
-        [
-          [16, 14],
-          [16, 17],
-        ],
-        1,
-      )
+    i.on('straw', 1).line('7,13 7,18', 1).line('16,14 16,17', 1)
   }
 export const log = (i: Icon, x: number, y: number) => {
   i.on('bark', 3)
@@ -231,34 +176,17 @@ export const ingot =
   (ramp: RampName, tone = 3): Draw =>
   (i) => {
     i.on(ramp, tone - 1)
-      .poly([
-        [3, 12],
-        [7, 8],
-        [21, 8],
-        [21, 14],
-        [17, 18.5],
-        [3, 18.5],
-      ])
+      .poly('3,12 7,8 21,8 21,14 17,18.5 3,18.5')
       .on(ramp, tone + 1)
-      .poly([
-        [7, 7],
-        [19, 7],
-        [16, 12],
-        [4, 12],
-      ])
+      .poly('7,7 19,7 16,12 4,12')
     i.on(ramp, tone)
-      .poly([
-        [4, 12],
-        [16, 12],
-        [17, 18],
-        [3, 18],
-      ])
-      .dot(tone + 2, [6, 14], [7, 14], [8, 14], [6, 15])
+      .poly('4,12 16,12 17,18 3,18')
+      .dot(tone + 2, '6,14 7,14 8,14 6,15')
   }
 export const radishMini: Draw = (i) => {
   i.on('leaf', 4)
-    .dot(4, [11, 11], [13, 11], [12, 12], [10, 11])
+    .dot(4, '11,11 13,11 12,12 10,11')
     .on('berry', 3)
     .blob(12, 15, 2.6, 2.6)
-    .dot(2, [11, 18], [12, 18])
+    .dot(2, '11,18 12,18')
 }

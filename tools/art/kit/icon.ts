@@ -5,6 +5,10 @@ import { RAMPS, type RampName, type RGB } from './palette'
 import { Picture } from './picture'
 
 export type Pt = readonly [x: number, y: number]
+/** Points written as '5,3 8,2', or worked out. */
+export type Pts<P = Pt> = string | readonly P[]
+const points = <P = Pt>(pts: Pts<P>): readonly P[] =>
+  typeof pts === 'string' ? pts.split(' ').map((pt) => pt.split(',').map(Number) as unknown as P) : pts
 interface Dab {
   ramp: RampName
   tone: number
@@ -63,7 +67,8 @@ export class Icon {
     return this
   }
   /** Tube through points [x, y, radius]; `r` is used where a point has none. */
-  tube(pts: readonly (readonly number[])[], r = 1) {
+  tube(path: Pts<readonly number[]>, r = 1) {
+    const pts = points(path)
     for (let i = 0; i + 1 < pts.length; i++) {
       const [ax, ay, ar = r] = pts[i] as number[],
         [bx, by, br = r] = pts[i + 1] as number[]
@@ -90,7 +95,8 @@ export class Icon {
     return this
   }
   /** One-pixel line (curved through all points). */
-  line(pts: readonly Pt[], tone = this.base) {
+  line(path: Pts, tone = this.base) {
+    const pts = points(path)
     for (let i = 0; i + 1 < pts.length; i++) {
       const [ax, ay] = pts[i]!,
         [bx, by] = pts[i + 1]!,
@@ -101,7 +107,8 @@ export class Icon {
     return this
   }
   /** Flat patch, bevelled by the renderer. Corners are pixel edges. */
-  poly(pts: readonly Pt[], lift = 0) {
+  poly(corners: Pts, lift = 0) {
+    const pts = points(corners)
     const ys = pts.map((p) => p[1])
     for (let y = Math.floor(Math.min(...ys)); y < Math.max(...ys); y++) {
       const xs: number[] = [],
@@ -149,8 +156,9 @@ export class Icon {
     )
   }
   /** Single pixels in the current ramp. */
-  dot(tone: number, ...pts: Pt[]) {
-    for (const [x, y] of pts) this.put(x, y, tone, false)
+  dot(tone: number, ...spots: (string | Pt)[]) {
+    for (const [x, y] of spots.flatMap((spot) => (typeof spot === 'string' ? points(spot) : [spot])))
+      this.put(x, y, tone, false)
     return this
   }
   erase(...pts: Pt[]) {

@@ -22,7 +22,7 @@ export function namedSheet(
 ): { picture: Picture; index: Index } {
   const names = Object.keys(cells),
     { w, h } = cells[names[0]!]!,
-    taken = new Set(names.flatMap((n) => (at[n] ? [String(at[n])] : []))),
+    taken = new Set(Object.values(at).map(String)),
     index: Index = {}
   let next = 0
   const free = (): [number, number] => {

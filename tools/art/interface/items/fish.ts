@@ -12,119 +12,33 @@ export const FISH: Record<string, Draw> = {
     fin: 'red',
     long: 8.6,
     deep: 5.4,
-    mark: (i) => i.on('red', 3).dot(3, [9, 7], [10, 8], [12, 9], [13, 10], [15, 11], [11, 8]),
+    mark: (i) => i.on('red', 3).dot(3, '9,7 10,8 12,9 13,10 15,11 11,8'),
   }),
+  /** Long, thin and bent: no other fish is a ribbon. */
   fish_loach: (i) => {
-    i.on('earth', 3)
-      .poly([
-        [18, 12],
-        [22.5, 7],
-        [22.5, 14],
-      ])
-      .on('earth', 3)
-      .tube([
-        [4.5, 9, 2.2],
-        [8, 8, 2.6],
-        [12, 12, 2.7],
-        [16, 15, 2.3],
-        [20, 12, 1.2],
-      ])
-    i.on('straw', 4)
-      .tube(
-        [
-          [6, 11],
-          [11, 15],
-          [15, 17],
-        ],
-        0.7,
-      )
-      .on('earth', 1)
-      .dot(1, [8, 6], [10, 8], [12, 10], [15, 13], [17, 13])
-      .on('ink', 0)
-      .dot(0, [4, 8])
-      .on('straw', 3)
-      .line(
-        [
-          [2, 10],
-          [1, 12],
-        ],
-        3,
-      )
-      .line(
-        [
-          [4, 12],
-          [4, 13],
-        ],
-        3,
-      )
+    i.on('straw', 1).poly('18,7 22.5,4 22,11')
+    i.on('straw', 2).tube('4,15,2.2 8,17.5,2.5 12,15.5,2.5 14.5,11,2.3 19,8,1.5')
+    i.on('dark', 1)
+      .dot(1, '6,15 8,16 10,16 12,14 13,11 15,9 17,8')
+      .on('cream', 4)
+      .tube('5,17.5 8,19 11,18', 0.7)
+    i.on('ink', 0).dot(0, '3,14').on('straw', 4).line('1,17 2,19', 4)
   },
+  /** A broad head with long whiskers, a body that thins out. */
   fish_catfish: (i) => {
-    i.on('ink', 3)
-      .poly([
-        [17, 14],
-        [22.5, 11],
-        [21.5, 16],
-        [22.5, 21],
-      ])
-      .poly([
-        [10, 8],
-        [14, 4],
-        [16, 11],
-      ])
-      .on('ink', 3)
-      .tube([
-        [7.5, 11, 5],
-        [13, 13, 3.9],
-        [19, 15.5, 1.7],
-      ])
-      .on('stone', 5)
-      .tube([
-        [6, 14.5, 1.4],
-        [13, 16, 1.3],
-      ])
-    i.on('ink', 4)
-      .line(
-        [
-          [3, 14],
-          [1, 17],
-        ],
-        4,
-      )
-      .line(
-        [
-          [6, 16],
-          [6, 19],
-        ],
-        4,
-      )
-      .line(
-        [
-          [3, 8],
-          [1, 6],
-        ],
-        4,
-      )
-      .on('rice', 5)
-      .dot(5, [5, 9], [5, 10])
-      .on('ink', 0)
-      .dot(0, [6, 10])
-      .on('ink', 0)
-      .line(
-        [
-          [2, 13],
-          [5, 13],
-        ],
-        0,
-      )
+    i.on('tile', 2).poly('18,8 22.5,3 21.5,13').poly('10,9 12,4 15,8')
+    i.on('tile', 3).tube('7.5,14,5.6 13,12,4 19,8.5,1.6').on('rice', 3).tube('6,18 12,15.5', 1.2)
+    i.on('ink', 0).line('2,15 7,17', 0).on('rice', 5).dot(5, '4,11').on('ink', 0).dot(0, '5,11')
+    i.on('straw', 4).line('3,17 2,22', 4).line('8,18 10,22', 4).line('2,12 1,7', 4)
   },
-  dried_fish: (i) => {
-    fish({ back: 'earth', tone: 2, belly: 'earth', long: 7.5, deep: 3.4 })(i)
-    i.on('straw', 4).line(
-      [
-        [4, 8],
-        [2, 3],
-      ],
-      4,
-    )
-  },
+  fish_mandarin: fish({
+    back: 'straw',
+    tone: 2,
+    belly: 'cream',
+    fin: 'straw',
+    long: 8.8,
+    deep: 5.6,
+    mark: (i) => i.on('dark', 1).dot(1, '8,6 9,6 9,7 12,8 13,8 13,9 16,11 17,12 12,12 13,12 9,10 15,14'),
+  }),
+  fish_black: fish({ back: 'tile', tone: 1, belly: 'stone', fin: 'tile', long: 10, deep: 4.8 }),
 }

@@ -7,39 +7,13 @@ export const MATERIALS: Record<string, Draw> = {
     log(i, 7.5, 8)
     log(i, 5, 15.5)
     log(i, 10, 18)
-    i.on('straw', 3).line(
-      [
-        [14, 3],
-        [18, 18],
-      ],
-      4,
-    )
+    i.on('straw', 3).line('14,3 18,18', 4)
   },
   stone: (i) => {
     stones(i, 'stone', 4)
   },
   fiber: (i) => {
-    i.on('straw', 3)
-      .tube(
-        [
-          [5, 9],
-          [12, 5.5],
-          [19, 9],
-          [19, 14],
-          [12, 18],
-          [5, 14],
-          [5, 9],
-        ],
-        2.5,
-      )
-      .on('straw', 3)
-      .tube(
-        [
-          [15, 17],
-          [20, 21],
-        ],
-        1.4,
-      )
+    i.on('straw', 3).tube('5,9 12,5.5 19,9 19,14 12,18 5,14 5,9', 2.5).on('straw', 3).tube('15,17 20,21', 1.4)
     i.on('straw', 1)
     for (const [x, y] of [
       [5, 8],
@@ -70,36 +44,17 @@ export const MATERIALS: Record<string, Draw> = {
       .on('stone', 3)
       .box(7, 20, 10, 2)
       .on('tile', 2)
-      .poly([
-        [4, 7],
-        [12, 2],
-        [20, 7],
-      ])
+      .poly('4,7 12,2 20,7')
       .on('wood', 2)
       .box(6, 7, 12, 9)
     i.on('orange', 5)
       .box(7, 8, 4, 6)
       .box(13, 8, 4, 6)
       .on('orange', 6)
-      .dot(6, [9, 11], [9, 12], [14, 11], [14, 12], [8, 10], [15, 10])
+      .dot(6, '9,11 9,12 14,11 14,12 8,10 15,10')
   },
   basket: (i) => {
-    i.on('red', 2)
-      .tube(
-        [
-          [6, 9],
-          [5, 15],
-          [7, 19],
-        ],
-        1,
-      )
-      .on('straw', 3)
-      .poly([
-        [4, 7],
-        [20, 7],
-        [18, 21],
-        [6, 21],
-      ])
+    i.on('red', 2).tube('6,9 5,15 7,19', 1).on('straw', 3).poly('4,7 20,7 18,21 6,21')
     i.on('straw', 1)
     for (let y = 10; y < 20; y += 3)
       for (let x = 6 + (y % 2) * 2; x < 18; x += 4) i.dot(1, [x, y], [x + 1, y])
@@ -128,12 +83,7 @@ export const MATERIALS: Record<string, Draw> = {
         ],
         1.2,
       )
-    i.on('red', 3).poly([
-      [3, 11],
-      [21, 11],
-      [21, 14],
-      [3, 14],
-    ])
+    i.on('red', 3).poly('3,11 21,11 21,14 3,14')
   },
   green_bamboo: (i) => {
     culm(i, 4, 3, 21)
@@ -180,7 +130,91 @@ export const MATERIALS: Record<string, Draw> = {
   },
   ash: heap('stone', 4),
   compost: heap('earth', 1, (i) => i.on('leaf', 4).leaf(12, 9, 17, 5, 3.6)),
-  mud: heap('bark', 2),
+  /** Wet: it shines and runs. */
+  mud: (i) => {
+    i.on('tile', 1)
+      .blob(12, 18, 10, 3.8)
+      .on('tile', 2)
+      .blob(8, 15, 5, 4.4)
+      .on('tile', 2)
+      .blob(14.5, 13.5, 5.6, 5.8)
+    i.dot(5, '12,9 13,9 11,10 6,12 7,12 18,18 19,18').dot(0, '15,15 9,17')
+  },
+  manure: (i) => {
+    i.on('wood', 3).tube('5,9 8,2.5 16,2.5 19,9', 0.9).on('wood', 4).poly('3,9 21,9 19,21 5,21')
+    i.on('wood', 2)
+      .line('9,10 9,20', 2)
+      .line('14,10 14,20', 2)
+      .on('straw', 3)
+      .box(4, 16, 16, 2)
+      .on('wood', 5)
+      .blob(12, 9, 9.4, 3)
+    i.on('soil', 1).blob(12, 8, 7.4, 3).dot(3, '9,7 13,6 15,8').on('straw', 4).dot(4, '11,8 16,7 8,8')
+  },
+  /** The board of a sluice, with the bar to lift it by. */
+  gate_board: (i) => {
+    i.on('wood', 3).box(5, 5, 14, 17).on('wood', 2).line('9,6 9,20', 2).line('14,6 14,20', 2)
+    i.on('wood', 5).box(2, 2, 20, 4).on('iron', 3).box(5, 12, 14, 2).dot(5, '6,12 17,12')
+    i.on('water', 3).box(4, 20, 16, 2)
+  },
+  straw_mat: (i) => {
+    i.on('straw', 3).poly('5,5 19,3 22,15 8,18')
+    for (const y of [7, 10, 13])
+      i.line(
+        [
+          [6, y],
+          [20, y - 2],
+        ],
+        1,
+      )
+    i.on('red', 3).line('9,5 12,16', 3).line('16,4 19,15', 3)
+    i.on('straw', 4).tube('6,19.5 20,16.5', 2.6).on('straw', 1).blob(5.5, 19.5, 1.4)
+  },
+  woodbench_kit: (i) => {
+    i.on('wood', 2)
+      .box(4, 13, 3, 9)
+      .box(17, 13, 3, 9)
+      .on('wood', 3)
+      .box(5, 17, 14, 2)
+      .on('wood', 5)
+      .box(1, 10, 22, 4)
+    i.on('iron', 4)
+      .poly('3,4 15,7 15,10 3,7')
+      .dot(2, '4,7 6,8 8,8 10,9 12,9')
+      .on('wood', 3)
+      .tube('16,8 20,6', 1.7)
+  },
+  jiegao_kit: (i) => {
+    i.on('wood', 3).tube('12,21 12,7', 1.4).on('wood', 4).tube('2,11 21,3', 1.2)
+    i.on('stone', 3)
+      .blob(4, 12, 3.2, 3)
+      .on('straw', 3)
+      .line('20,4 20,13', 3)
+      .on('wood', 4)
+      .poly('17,13 23,13 22,19 18,19')
+      .on('wood', 2)
+      .box(17, 15, 6, 1)
+    i.on('earth', 3).blob(12, 21, 5, 1.6)
+  },
+  granary_tag: (i) => {
+    i.on('red', 3).tube('12,6 8,2 15,1.8 12,6', 0.7).on('wood', 4).poly('8,6 16,6 19,9 19,21 5,21 5,9')
+    i.on('wood', 1)
+      .blob(12, 9, 1.4)
+      .on('ink', 1)
+      .line('9,13 15,13', 1)
+      .line('12,12 12,19', 1)
+      .line('9,15 10,18', 1)
+      .line('15,15 14,18', 1)
+  },
+  fair_flag: (i) => {
+    i.on('wood', 4)
+      .tube('4,2 6,22', 1.1)
+      .on('straw', 4)
+      .poly('5,3 21,5 22,14 6,16')
+      .on('red', 3)
+      .poly('6,5 19,6 20,12 7,14')
+    i.on('cream', 5).line('10,8 16,8', 5).line('13,7 13,12', 5).line('10,10 16,10', 5)
+  },
   couplet: (i) => {
     for (const x of [4, 13]) {
       i.on('red', 3)
