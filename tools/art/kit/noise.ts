@@ -49,3 +49,22 @@ export function clouds(x: number, y: number, seed = 0, octaves = 4): number {
 const BAYER = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 /** -0.5 to 0.5, an ordered threshold: turns a smooth value into a few tones with a drawn-looking edge. */
 export const bayer = (x: number, y: number) => (BAYER[(y & 3) * 4 + (x & 3)]! + 0.5) / 16 - 0.5
+
+/** How far a point is from the nearest crack of dried mud, in px; \`wrap\` lets the pattern repeat after so many px. */
+export function rift(x: number, y: number, size: number, seed: number, wrap = size << 16): number {
+  const n = Math.round(wrap / size),
+    round = (v: number) => ((v % n) + n) % n,
+    [cx, cy] = [Math.floor(x / size), Math.floor(y / size)]
+  let [first, second] = [99, 99]
+  for (let j = -1; j <= 1; j++)
+    for (let i = -1; i <= 1; i++) {
+      const [kx, ky] = [round(cx + i), round(cy + j)],
+        d = Math.hypot(
+          x - (cx + i + 0.15 + hash(kx, ky, seed) * 0.7) * size,
+          (y - (cy + j + 0.15 + hash(kx, ky, seed + 1) * 0.7) * size) * 1.15,
+        )
+      if (d < first) [first, second] = [d, first]
+      else if (d < second) second = d
+    }
+  return (second - first) / 2
+}

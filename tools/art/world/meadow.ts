@@ -5,7 +5,7 @@ import { INKS } from './ground-inks'
 import { T } from './ground-shape'
 
 /** Small growth of a meadow: a to e from the shaded foot of a blade to its tip; w white, y yellow, p pink, v violet. */
-const GRASS = [
+export const GRASS = [
   '...d...../.d.d..d../.cd.c.dc./..cdccc../..bccb.../...ab....',
   '..d.../d.d..d/cd.cdc/.cccb./..ab..',
   '...e..../...d..d./d..c.dc./.d.ccc../.cdbcb../..bab...',
