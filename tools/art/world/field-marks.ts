@@ -220,10 +220,15 @@ export const wildGround = () =>
       if (thick(x + 4, y + 4) < 0.2) continue
       const ramp = INKS[r() < 0.3 ? 3 : 0]!,
         ink = (s: number) => ramp[s]!
-      stamp(p, x, y, GRASS[Math.floor(r() * GRASS.length)]!, { a: ink(1), b: ink(2), c: ink(4), d: ink(7), e: ink(10) })
+      stamp(p, x, y, GRASS[Math.floor(r() * GRASS.length)]!, {
+        a: ink(1),
+        b: ink(2),
+        c: ink(4),
+        d: ink(7),
+        e: ink(10),
+      })
       // a seed head here and there
-      if (r() < 0.3) stamp(p, x + 3, y - 5, '.a/ab/b./.c/.c/.c', { a: tone('straw', 4), b: tone('straw', 3), c: ink(5) })
-    }
-  })
+      if (r() < 0.3)
+        stamp(p, x + 3, y - 5, '.a/ab/b./.c/.c/.c', { a: tone('straw', 4), b: tone('straw', 3), c: ink(5) })
     }
   })
