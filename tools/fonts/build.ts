@@ -3,13 +3,15 @@
  * characters, and the two display faces cut to the characters that the game's own sources hold.
  */
 import { createHash } from 'node:crypto'
-import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import subsetFont from 'subset-font'
 
 const root = fileURLToPath(new URL('../../', import.meta.url))
-const out = `${root}public/assets/fonts/`
+const home = `${root}public/assets/fonts/`
+/** Where the files are made; they move home whole, so that builds side by side don't spoil each other's. */
+const out = `${root}node_modules/.cache/fonts-${process.pid}/`
 const packages = `${root}node_modules/@fontsource/`
 
 const display = [
@@ -62,7 +64,7 @@ const stamp = createHash('sha1')
   .update(await readFile(fileURLToPath(import.meta.url)))
   .update(await readFile(`${root}package-lock.json`))
   .digest('hex')
-const stampFile = `${out}.made-from`
+const stampFile = `${home}.made-from`
 if (!existsSync(stampFile) || (await readFile(stampFile, 'utf8')) !== stamp) {
   await rm(out, { recursive: true, force: true })
   await mkdir(out, { recursive: true })
@@ -88,6 +90,11 @@ if (!existsSync(stampFile) || (await readFile(stampFile, 'utf8')) !== stamp) {
     }
   }
   await writeFile(`${out}fonts.css`, `${css.join('\n')}\n`)
-  await writeFile(stampFile, stamp)
+  await writeFile(`${out}.made-from`, stamp)
+  await mkdir(`${root}public/assets`, { recursive: true })
+  const old = out.replace(/\/$/, '-old')
+  if (existsSync(home)) await rename(home, old)
+  await rename(out, home)
+  await rm(old, { recursive: true, force: true })
   console.log(`Fonts: ${characters.length} characters`)
 }
