@@ -9,6 +9,7 @@ export const SKIN = {
 }
 export const HAIR = {
   black: material('1b1824', '241f2e 2f2a3c 453f55 625a72'),
+  brown: material('2a1c22', '3a2729 523634 6e4a40 8d6450'),
   grey: material('43424f', '7d7b86 a09ea6 c6c4c6 dedcda'),
   white: material('55505c', '9d98a0 c3bec0 e9e5df f8f5ee'),
 }
@@ -16,6 +17,8 @@ export const CLOTH = {
   indigo: material('1c2540', '2b3c62 3a5482 5076a6 7298c0'),
   hemp: material('4b3a3c', '8d7660 b39a79 d8c39b eaddb9'),
   moss: material('26352f', '40593f 5a784e 7d9a62 a0b97c'),
+  jade: material('1f3c3a', '33645a 4a8672 76b096 a3d0b2'),
+  rose: material('4d2434', '8e4a5c b56a78 dc98a0 f2bfc0'),
   plum: material('3a2039', '5d3054 7e4570 a5658e c08aa8'),
   madder: material('45202c', '7c2f38 a54340 cd6450 e48a6c'),
   ochre: material('4b2f2a', '91602f b98238 dfa94e f0c672'),

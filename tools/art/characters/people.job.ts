@@ -1,28 +1,34 @@
+import { people } from '../../../src/data/world/people'
 import { job, type Outputs } from '../kit/job'
 import { sheet } from '../kit/sheet'
-import { EXPRESSIONS, PEOPLE } from './people'
+import { PEOPLE } from './people'
 import { drawPerson, FRAMES, WALK } from './person-rig'
 import { drawPortrait } from './portrait'
-
-const FACINGS = ['down', 'right', 'up'] as const
 
 export default [
   job('people', () => {
     const out: Outputs = {}
-    for (const [id, person] of Object.entries(PEOPLE)) {
-      out[`people/${id}.png`] = sheet(
-        FRAMES.map((pose) => drawPerson(person, pose, 'down')),
-        FRAMES.length,
+    for (const id of Object.keys(people)) {
+      const frames = FRAMES.map((pose) => drawPerson(PEOPLE[id]!, pose, 'down'))
+      out[`characters/npc/${id}.webp`] = sheet(frames, frames.length)
+    }
+    return out
+  }),
+  job('people walking', () => {
+    const out: Outputs = {}
+    for (const id of Object.keys(people)) {
+      if (id.startsWith('w_')) continue
+      const rows = (['down', 'right', 'up'] as const).flatMap((facing) =>
+        WALK.map((pose) => drawPerson(PEOPLE[id]!, pose, facing)),
       )
-      const walk = FACINGS.flatMap((facing) => WALK.map((pose) => drawPerson(person, pose, facing)))
-      out[`people/${id}_walk.png`] = sheet(walk, WALK.length)
+      out[`v115/npc/walk_${id}.webp`] = sheet(rows, WALK.length)
     }
     return out
   }),
   job('portraits', () => {
     const out: Outputs = {}
-    for (const [id, look] of Object.entries(EXPRESSIONS))
-      out[`portraits/${id}.png`] = drawPortrait(PEOPLE[id], look)
+    for (const [id, person] of Object.entries(PEOPLE))
+      if (person.face) out[`v118/portrait/${id}.webp`] = drawPortrait(person, person.face)
     return out
   }),
 ]

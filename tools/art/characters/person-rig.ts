@@ -2,16 +2,16 @@
 import { Figure, type Material, type Part } from '../kit/figure'
 import type { Picture } from '../kit/picture'
 import { CLOTH, FACE, STRAW } from './people-colours'
-import { CELL, drawHat, drawProp } from './person-things'
+import { CELL, drawHat, drawLoad, drawProp, type PropName } from './person-things'
 import { joint, placeIn, snap, type Facing, type ForwardUp, type Place } from '../kit/space'
 
 export interface Person {
   skin: Material
   hair: Material
-  hairStyle: 'short' | 'bun' | 'topknot' | 'twinbuns'
+  hairStyle: 'short' | 'bun' | 'topknot' | 'twinbuns' | 'lady' | 'braids'
   ribbon?: Material
   beard?: 'long' | 'full' | 'goatee' | 'moustache'
-  hat?: 'skullcap' | 'headband' | 'scholar' | 'strawhat' | 'gauzehat' | 'headscarf'
+  hat?: 'skullcap' | 'headband' | 'scholar' | 'strawhat' | 'gauzehat' | 'headscarf' | 'furhat'
   hatCloth?: Material
   dress: 'robe' | 'skirt' | 'trousers'
   cloth: Material
@@ -22,7 +22,9 @@ export interface Person {
   width?: number
   smaller?: number
   stoop?: number
-  prop?: 'abacus' | 'cane' | 'hammer' | 'book' | 'pinwheel' | 'fish' | 'purse' | 'basket'
+  prop?: PropName
+  /** On the shoulders instead of in the hand. */
+  load?: 'pole' | 'pack'
 }
 export interface PersonPose {
   /** how far the whole upper body sinks */ sink: number
@@ -43,8 +45,8 @@ interface Body {
   lean: number
 }
 function bodyOf({ width = 0, smaller = 0, stoop = 0 }: Person, { sink }: PersonPose): Body {
-  const legs = 12 - smaller * 0.45,
-    trunk = 12 - smaller * 0.4
+  const legs = 10.5 - smaller * 0.4,
+    trunk = 11 - smaller * 0.38
   const shoulder = legs + trunk - sink - stoop * 0.6
   return {
     hem: 3,
@@ -64,6 +66,10 @@ export function drawPerson(person: Person, pose: PersonPose, facing: Facing): Pi
   drawClothes(figure, person, body, facing, place)
   drawArms(figure, person, pose, body, facing, place)
   drawHead(figure, person, pose, body, facing, place)
+  if (person.load) {
+    const neck = place(body.lean, 0, body.shoulder)
+    drawLoad(figure, person.load, Math.floor(neck.x), Math.round(neck.y), facing)
+  }
   return figure.render()
 }
 
@@ -203,6 +209,23 @@ function drawHead(
   const { hair, skin, hairStyle, hatCloth = CLOTH.charcoal } = person
   if (hairStyle === 'twinbuns') for (const side of [-1, 1]) back.lump(cx + side * 7, cy - 6, 3.4, 3.4, hair)
   if (hairStyle === 'bun') back.lump(cx - look * 2, cy - 8.5, 3.6, 3, hair)
+  if (hairStyle === 'lady' || hairStyle === 'braids') {
+    const long = hairStyle === 'braids'
+    for (const side of [-1, 1])
+      figure.part(long ? 52 : 49, { melt: true }).limb(
+        [
+          [cx + side * 7, cy + 1, 2],
+          [cx + side * (long ? 7.5 : 7), cy + (long ? 12 : 8), long ? 1.2 : 1.5],
+        ],
+        hair,
+      )
+    if (hairStyle === 'lady')
+      back
+        .lump(cx - look * 2 - 2, cy - 8.5, 4.6, 3.4, hair)
+        .lump(cx - look * 2 + 4, cy - 8, 2, 2, person.ribbon ?? hair, { height: 9 })
+    else if (person.ribbon)
+      for (const side of [-1, 1]) figure.part(53).lump(cx + side * 7.5, cy + 11, 1.6, 1.4, person.ribbon)
+  }
   if (hairStyle === 'topknot') back.lump(cx, cy - 9, 2.6, 3, hair)
   part.lump(cx, cy, 7.5, 7.5, hair, { power: 2.4 })
   if (facing !== 'up') {
@@ -222,7 +245,7 @@ function drawHead(
     )
     drawFace(part, Math.floor(cx) + look, cy, person, eyes)
   }
-  if (person.ribbon)
+  if (person.ribbon && hairStyle === 'twinbuns')
     for (const side of [-1, 1])
       figure
         .part(55, { shadow: 0 })

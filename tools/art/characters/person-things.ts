@@ -7,15 +7,123 @@ import type { Facing } from '../kit/space'
 /** A villager's cell on the sheet and where the feet stand in it. */
 export const CELL = { w: 40, h: 56, footX: 20, ground: 52 }
 
-export function drawProp(
-  figure: Figure,
-  prop: NonNullable<Person['prop']>,
-  x: number,
-  y: number,
-  depth: number,
-) {
+const ALL = {
+  t: TIMBER,
+  c: CLOTH.cotton,
+  r: CLOTH.madder,
+  y: CLOTH.ochre,
+  b: CLOTH.indigo,
+  j: JADE,
+  m: METAL,
+  s: STRAW,
+  l: CLOTH.leather,
+  k: CLOTH.charcoal,
+  p: CLOTH.plum,
+  g: CLOTH.moss,
+}
+/** Things drawn letter by letter, placed from the hand. */
+const STAMPED = {
+  teapot: [-4, -1, ['...cc....', '..bbbb..b', 'b.bccbb.b', 'bbbbbbbb.', '.bbbbbb..', '..bbbb...']],
+  gourd: [-2, -2, ['..r..', '.lll.', '.lll.', '..l..', '.lll.', 'lllll', 'lllll', '.lll.']],
+  saw: [
+    -3,
+    -6,
+    [
+      '..tt...',
+      '..mm...',
+      '..mm...',
+      '.mmm...',
+      '..mm...',
+      '.mmm...',
+      '..mm...',
+      '.mmm...',
+      '..mm...',
+      '...m...',
+    ],
+  ],
+  sack: [-4, -2, ['...ss...', '..cccc..', '.cccccc.', 'cccccccc', 'cccccccc', 'cccccccc', '.cccccc.']],
+  cloth: [-4, -1, ['pppppppp', 'pyppyppp', 'pppppypp', 'pypppppp', '.pppppp.', '..pppp..']],
+  basin: [-6, -1, ['..bbccrr...', '.bbcccrrrc.', 'ttttttttttt', 'tyyyyyyyyyt', '.ttttttttt.', '..ttttttt..']],
+  flute: [-2, -3, ['y....', 'yy...', '.yy..', '..yy.', '...yy', '....y']],
+  goose: [
+    -5,
+    -7,
+    [
+      '.ccc.....',
+      '.kcc.....',
+      'y.cc.....',
+      '..cc.....',
+      '..cccccc.',
+      '..ccccccc',
+      '..cccccc.',
+      '...cccc..',
+      '....y.y..',
+    ],
+  ],
+  herbs: [-3, -5, ['g.j.g..', '.gjg.j.', 'j.g.gj.', '.jgggj.', '..ggg..', '...r...', '..ggg..']],
+} as const satisfies Record<string, readonly [dx: number, dy: number, rows: readonly string[]]>
+
+export type PropName =
+  | keyof typeof STAMPED
+  | 'abacus'
+  | 'cane'
+  | 'hammer'
+  | 'hoe'
+  | 'book'
+  | 'pinwheel'
+  | 'fish'
+  | 'purse'
+  | 'basket'
+
+/** What rests on the shoulders: a pole with two buckets, or a pedlar's pack. */
+export function drawLoad(figure: Figure, load: 'pole' | 'pack', x: number, y: number, facing: Facing) {
+  if (load === 'pack') {
+    const side = facing === 'right' ? -1 : facing === 'left' ? 1 : 0
+    figure
+      .part(facing === 'up' ? 48 : -40)
+      .lump(x + side * 7, y + 2, side ? 7 : 11, 9, CLOTH.indigo, { power: 3 })
+      .drape([x + side * 7, y - 9, side ? 6 : 10], [x + side * 7, y - 5, side ? 6 : 10], STRAW, { height: 9 })
+    return
+  }
+  const half = facing === 'down' || facing === 'up' ? 13 : 5
+  figure
+    .part(facing === 'up' ? 47 : 44, { shadow: 'line' })
+    .drape([x, y, half + 2], [x, y + 2, half + 2], TIMBER)
+  for (const side of [-1, 1]) {
+    const bucket = x + side * half
+    figure
+      .part(61)
+      .limb(
+        [
+          [bucket + 0.5, y + 2, 0.7],
+          [bucket + 0.5, y + 11, 0.7],
+        ],
+        STRAW,
+      )
+      .drape([bucket, y + 11, 4], [bucket, y + 18, 3.2], TIMBER, { height: 3 })
+      .drape([bucket, y + 11, 3], [bucket, y + 12, 3], METAL, { height: 9 })
+  }
+}
+
+export function drawProp(figure: Figure, prop: PropName, x: number, y: number, depth: number) {
   const part = figure.part(depth, { shadow: 'line' })
+  if (prop in STAMPED) {
+    const [dx, dy, rows] = STAMPED[prop as keyof typeof STAMPED]
+    part.stamp(x + dx, y + dy, rows, ALL)
+    return
+  }
   switch (prop) {
+    case 'hoe':
+      part
+        .limb(
+          [
+            [x + 0.5, y + 10, 0.9],
+            [x + 0.5, y - 16, 0.9],
+          ],
+          TIMBER,
+        )
+        .stamp(x - 5, y - 18, ['.mmmmmm', 'mmm....', 'mmm....', 'mm.....'], ALL)
+      break
     case 'abacus':
       part.stamp(
         x - 4,
@@ -160,6 +268,12 @@ export function drawHat(
         .drape([cx, cy - 5, 8.4], [cx, cy - 2, 8.6], CLOTH.madder)
         .lump(cx, cy - 6, 7.4, 5, cloth, { power: 2.6 })
       jade(-5, ['.j.', 'jjj', '.j.'])
+      break
+    case 'furhat':
+      part
+        .lump(cx, cy - 6, 8, 5, cloth, { power: 2.4 })
+        .drape([cx, cy - 5, 9], [cx, cy - 2, 9], CLOTH.hemp, { height: 9 })
+      for (const side of [-1, 1]) part.lump(cx + side * 7.5, cy + 1, 2, 3.6, CLOTH.hemp)
       break
     case 'headscarf':
       part.lump(cx, cy - 5.5, 8.2, 4.8, cloth, { power: 2.4 }).patch(

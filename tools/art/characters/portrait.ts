@@ -9,6 +9,7 @@ export interface Expression {
   brows: 'soft' | 'bushy' | 'thin'
   mouth: 'smile' | 'grin' | 'line'
   old?: boolean
+  lashes?: boolean
 }
 const SIZE = 64,
   X = 32,
@@ -53,11 +54,41 @@ export function drawPortrait(person: Person, expression: Expression): Picture {
           person.ribbon ?? hair,
         )
     }
+  if (person.hairStyle === 'lady') {
+    back.lump(X - 4, Y - 21, 10, 8, hair)
+    for (const side of [-1, 1])
+      figure.part(9, { melt: true }).limb(
+        [
+          [X + side * 16, Y - 2, 4],
+          [X + side * 17, Y + 15, 2.4],
+        ],
+        hair,
+      )
+    // a pin with a blossom
+    figure
+      .part(32)
+      .limb(
+        [
+          [X + 3, Y - 21, 0.8],
+          [X + 12, Y - 26, 0.8],
+        ],
+        CLOTH.ochre,
+      )
+      .lump(X + 11, Y - 19, 3.6, 3.4, person.ribbon ?? CLOTH.madder, { height: 3 })
+      .lump(X + 11, Y - 19, 1.2, 1.2, CLOTH.ochre, { height: 9 })
+  }
+  if (person.hairStyle === 'braids')
+    for (const side of [-1, 1]) {
+      const braid = figure.part(24)
+      for (let k = 0; k < 5; k++)
+        braid.lump(X + side * (16 + (k % 2)), Y + 5 + k * 4.6, 3.6 - k * 0.2, 3, hair, { height: k })
+      braid.lump(X + side * 16.5, Y + 25, 3, 2, person.ribbon ?? hair, { height: 20 })
+    }
   figure
     .part(12, { shadow: 1 })
     .lump(X - 15.5, Y + 2, 3, 4, skin)
     .lump(X + 15.5, Y + 2, 3, 4, skin)
-  const face = figure.part(15).lump(X, Y, 15.5, 15.5, skin, { power: 2.7, bulge: 0.78 })
+  const face = figure.part(15).lump(X, Y, 15.5, 15.5, skin, { power: 2.7, bulge: 0.7 })
   drawFeatures(face, person, expression)
   drawFringe(figure.part(20, { melt: true }), person)
   drawBeard(figure, person)
@@ -147,7 +178,7 @@ function drawShoulders(figure: Figure, { cloth, over, width = 0, skin }: Person)
       )
 }
 
-function drawFeatures(face: Part, { hair }: Person, { eyes, brows, mouth, old }: Expression) {
+function drawFeatures(face: Part, { hair }: Person, { eyes, brows, mouth, old, lashes }: Expression) {
   for (const side of [-1, 1]) {
     const mirrored = side > 0,
       outer = X + (mirrored ? 10 : -11)
@@ -155,6 +186,7 @@ function drawFeatures(face: Part, { hair }: Person, { eyes, brows, mouth, old }:
     const brow = { soft: ['.hhhh', 'h....'], bushy: ['.hhhhh', 'hhhhhh', 'hh....'], thin: ['hhhhh'] }[brows]
     face.stamp(outer, Y - (eyes === 'smiling' ? 5 : 7), brow, { h: hair }, mirrored)
     face.stamp(X + (mirrored ? 9 : -13), Y + 5, ['.bbb', 'bbb.'], { b: FACE.blush })
+    if (lashes) face.stamp(X + (mirrored ? 11 : -12), Y - 4, ['k..', '.k.'], INK, mirrored)
     if (old) {
       for (const [dx, dy] of [
         [12, 3],
@@ -324,7 +356,25 @@ function drawHat(figure: Figure, { hat, hatCloth = CLOTH.charcoal }: Person) {
     band(Y - 11, CLOTH.madder, 17.5)
     part.lump(X, Y - 10, 2.6, 2.6, JADE, { height: 50 })
   }
+  if (hat === 'furhat') {
+    part.lump(X, Y - 16, 17, 11, hatCloth, { power: 2.5 })
+    for (const side of [-1, 1])
+      part.lump(X + side * 17, Y + 1, 4.5, 9, CLOTH.hemp, { power: 2.4, height: 30 })
+    for (let k = 0; k < 9; k++)
+      part.lump(X - 17 + k * 4.25, Y - 9 + (k % 2), 4, 4, CLOTH.hemp, { height: 40 + (k % 2) })
+  }
   if (hat === 'headscarf') {
+    figure.part(38).patch(
+      [
+        [X + 14, Y - 12],
+        [X + 25, Y - 9],
+        [X + 21, Y - 4],
+        [X + 22, Y + 2],
+        [X + 15, Y - 5],
+      ],
+      hatCloth,
+      1,
+    )
     part.lump(X, Y - 14, 18, 11, hatCloth, { power: 2.4 })
     for (const [dx, dy] of [
       [-11, -13],
