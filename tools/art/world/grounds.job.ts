@@ -5,10 +5,16 @@ import { job } from '../kit/job'
 import { paintGround } from './ground'
 import { paintMeadow } from './meadow'
 import { paintRoom } from './room'
+import { terrainTextures } from './terrain-textures'
 
 export default [
   job('village ground', () => ({ 'maps/yunxi_ground.webp': paintGround(yunxi.types) })),
   job('farm ground', () => ({ 'maps/farm_ground.webp': paintGround(farm.types) })),
   job('farm meadow', () => ({ 'maps/farm_meadow.webp': paintMeadow(farm.types) })),
   job('house ground', () => ({ 'maps/house_ground.webp': paintRoom(house.types) })),
+  job('terrain textures', () =>
+    Object.fromEntries(
+      Object.entries(terrainTextures()).map(([name, picture]) => [`v116/terrain/${name}.webp`, picture]),
+    ),
+  ),
 ]
