@@ -131,7 +131,10 @@ function sky(page: Page): Markup {
     }</div>`
 }
 
-const calendar: Calendar114['calendar'] = (season = G.S.season, day = season === G.S.season ? G.S.day : 1) => {
+const calendar: Calendar114['calendar'] = (
+  season = G.S.season,
+  day = season === G.S.season ? G.S.day : 1,
+) => {
   const page = { season, day }
   const panel = countCropsOnce(() =>
     G.ui.panel(

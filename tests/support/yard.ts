@@ -63,9 +63,9 @@ export interface YardTest {
 
 /**
  * The farm's rules without a page: the bag is a count, actions hit at once. On a plain yard whose things are only
- * listed, or on the shipped one with everything that stands in it.
+ * listed, or on the shipped one with everything that stands in it. `more` adds other features' installers.
  */
-export function yard(shipped = false): YardTest {
+export function yard(shipped = false, more: readonly Installer[] = []): YardTest {
   seedRandom(5)
   for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
   const said: string[] = []
@@ -182,6 +182,7 @@ export function yard(shipped = false): YardTest {
   installAll(G, [
     ...(shipped ? realWorld : []),
     ...Object.values(features).flatMap((f) => f.installers ?? []),
+    ...more,
   ])
   Object.assign(G.v110, { room: () => 99, cap: () => 40, hasBasket: () => false, granaryCap: 160 })
   seasonDefaults(G.v110.migrate(S))
