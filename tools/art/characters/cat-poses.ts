@@ -235,7 +235,7 @@ export const CLIPS = {
     handRight: [8, 3, 13],
     handLeft: [7, -2, 11],
     tool: { kind: 'rod', points: [4, 0, 9] },
-    tail: each([155, -22, 0], [155, -22, 4], [155, -22, 8], [155, -22, 4]),
+    tail: each([150, -22, 0], [150, -22, 4], [150, -22, 7], [150, -22, 4]),
     seenFrom: {
       down: { handRight: [6, -3, 12], handLeft: [6, -6, 14], tool: { kind: 'rod', points: [0, -2, 9] } },
       up: { handRight: [6, 3, 12], handLeft: [6, 8, 14], tool: { kind: 'rod', points: [0, 2, 9] } },
@@ -274,7 +274,7 @@ export const CLIPS = {
       { kind: 'hoe', points: [9, 0, -4] },
       { kind: 'hoe', points: [9, 0, 2] },
     ),
-    tail: each([150, -22, 0], [165, -22, 0], [140, -20, 0], [120, -14, 0], [130, -20, 0], [145, -22, 0]),
+    tail: each([150, -22, 0], [156, -22, 0], [140, -20, 0], [120, -14, 0], [130, -20, 0], [145, -22, 0]),
     ears: each(0, 0, 1, 1, 0, 0),
     seenFrom: { down: WORK_ASIDE, up: WORK_ASIDE },
   },

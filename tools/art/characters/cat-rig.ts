@@ -59,12 +59,14 @@ function drawTail(
 ) {
   const links = 6,
     linkLength = 3,
-    seenAlong = facing === 'down' || facing === 'up'
-  // Seen from the front or back the tail swings out to a side, or the body would hide it; never over a tool.
+    seenAlong = facing === 'down' || facing === 'up',
+    sway = seenAlong ? swing * 0.4 : swing
+  // Seen from the front or back the tail swings out to a side, or the body would hide it, and wide of
+  // the head; never over a tool.
   const sideways = facing === 'down' || tool ? -1 : 1
   let back = seenAlong ? 2 : body[0] * (curled ? 0.4 : 0.7),
     up = hips[1] - (curled ? 4.5 : 2),
-    angle = root + (seenAlong ? 26 : 0) + swing
+    angle = root + (seenAlong ? 26 : 0) + sway
   const joints: Joint[] = []
   for (let i = 0; i <= links; i++) {
     joints.push(
@@ -75,7 +77,7 @@ function drawTail(
     )
     back -= linkLength * Math.cos((angle * Math.PI) / 180)
     up += linkLength * Math.sin((angle * Math.PI) / 180)
-    angle += bend + swing * 0.6
+    angle += bend * (seenAlong && bend < -18 ? 0.74 : 1) + sway * 0.6
   }
   const part = figure.part(curled ? 56 : place(hips[0] - 6, 0, 0).depth).limb(joints, FUR)
   for (const ring of seenFromBehindOnAllFours(hips, chest, facing) ? [] : [2, 4]) {
@@ -256,9 +258,10 @@ function ear(
 const cheek = (part: Part, cx: number, cy: number, side: number) =>
   part.patch(
     [
-      [cx + 9 * side, cy],
-      [cx + 12.6 * side, cy + 3],
-      [cx + 12.6 * side, cy + 5],
+      [cx + 10 * side, cy - 3],
+      [cx + 12.6 * side, cy + 3.4],
+      [cx + 12.6 * side, cy + 4.4],
+      [cx + 11 * side, cy + 6.4],
       [cx + 8 * side, cy + 8],
     ],
     FUR,
