@@ -1,5 +1,5 @@
 import type { WeatherCode } from '../../src/data/types'
-import type { Installer } from '../../src/core/units'
+import { installer, type Installer } from '../../src/core/units'
 import { G } from '../../src/game'
 import { type YardTest, yard } from './yard'
 
@@ -17,12 +17,19 @@ export interface YearTest extends YardTest {
 
 /** The yard with its calendar: terms, weather, hazards and hearth. */
 export function year(): YearTest {
-  const Y = yard(
-    false,
-    Object.values(features).flatMap((f) => f.installers ?? []),
+  const tire = installer('systems', () => {
+    G.inv.spend = (energy) => void (G.S.energy -= energy)
+  })
+  const closeSummary = installer(
+    'ui',
+    () => {
+      G.ui.summary = (_, closed) => closed()
+    },
+    2,
   )
+  const Y = yard(false, [tire, closeSummary, ...Object.values(features).flatMap((f) => f.installers ?? [])])
   const { S } = G
-  Object.assign(S, { inv: [], vrel: {}, copper: 100, maxEnergy: 100, tomorrow: 'sun' })
+  Object.assign(S, { inv: [], vrel: {}, copper: 100, maxEnergy: 100, tomorrow: 'sun', feedback225: {} })
   return {
     ...Y,
     sleep: () => {

@@ -1,0 +1,39 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type YearTest, year } from '../../tests/support/year'
+import { G } from '../game'
+
+let Y: YearTest
+beforeEach(() => {
+  Y = year()
+})
+
+test('the hearth warms a cold night with two logs; the second cold night finds it out', () => {
+  const morning = (): number => {
+    Y.sleep()
+    G.S.energy = 100
+    G.ui.summary({ lines: [], total: 0, lost: 0, passedOut: false, saved: true }, () => {})
+    return G.S.energy
+  }
+  const H = (G.S.feedback225.hearth = { built: true, wood: 2, lit: true })
+  Y.on([1, 3, 5])
+  expect([morning(), H.wood]).toEqual([100, 2])
+  expect([morning(), H]).toEqual([100, expect.objectContaining({ wood: 0, lit: true })])
+  // a second look at the same night changes nothing
+  H.wood = 6
+  expect([G.heating225.settle(), H.wood]).toEqual([true, 6])
+  H.wood = 1
+  expect([morning(), H.lit, H.wood]).toEqual([75, false, 1])
+  expect(G.S.v115.log['y1']).toMatchObject({ coldnight: 1 })
+  Y.on([1, 3, 28])
+  expect(morning()).toBe(75)
+  expect(morning()).toBe(100)
+})
+
+test('it is built once, from materials that are there', () => {
+  G.S.feedback225.hearth = { built: false, wood: 0, lit: false }
+  expect(G.heating225.build()).toBe(false)
+  const consume = vi.fn()
+  G.build = { has: () => true, consume } as unknown as typeof G.build
+  expect([G.heating225.build(), G.heating225.build()]).toEqual([true, false])
+  expect(consume.mock.calls).toEqual([[{ stone: 8, wood: 4, fiber: 2 }]])
+})
