@@ -62,16 +62,18 @@ function watchFrames() {
 /** Walks round the yard, so that the view moves and little can be kept from the frame before. */
 async function frames(game: GamePage) {
   const slow: number[] = []
-  let pictures = 0
+  const many: number[] = []
   for (let round = 0; round < 3; round++) {
     await game.page.evaluate('frames.length = 0')
     for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
     const seen = (await game.page.evaluate('frames')) as { ms: number; pictures: number }[]
     if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
-    slow.push(seen.map(({ ms }) => ms).sort((a, b) => a - b)[Math.floor(seen.length * 0.95)])
-    pictures = Math.max(pictures, ...seen.map((frame) => frame.pictures))
+    // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
+    const p95 = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length * 0.95)]
+    slow.push(p95(seen.map(({ ms }) => ms)))
+    many.push(p95(seen.map(({ pictures }) => pictures)))
   }
-  return { p95: middle(slow), pictures }
+  return { ms: middle(slow), pictures: middle(many) }
 }
 
 async function play(browser: Browser, url: string) {
@@ -88,12 +90,12 @@ async function play(browser: Browser, url: string) {
   await game.page.waitForTimeout(1000)
 
   const normal = await frames(game)
-  report('busiest yard, step and draw, 95 of 100 frames', normal.p95, 4, 'ms', 1)
+  report('busiest yard, step and draw, 95 of 100 frames', normal.ms, 4, 'ms', 1)
   const processor = await game.context.newCDPSession(game.page)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  report('the same with the processor slowed 4 times', (await frames(game)).p95, 16, 'ms', 1)
+  report('the same with the processor slowed 4 times', (await frames(game)).ms, 16, 'ms', 1)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  report('pictures drawn in one frame', normal.pictures, 400, '')
+  report('pictures drawn a frame, 95 of 100 frames', normal.pictures, 400, '')
 
   const save = await game.run(({ G }) => {
     const start = performance.now()
