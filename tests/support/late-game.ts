@@ -17,7 +17,7 @@ export function lateGame({ G, DATA, MAPS }: Inside) {
     }
   }
   const items = Object.keys(DATA.items)
-  S.inv = S.inv.map((slot, i) => slot ?? { id: items[(i * 7) % items.length], n: 99 })
+  S.inv = S.inv.map((slot, i) => slot ?? { id: items[(i * 7) % items.length], n: 1 })
   S.flags.v110Intro = true
   Object.assign(S, { year: 4, season: 1, day: 12, minutes: 720, map: 'farm', x: 640, y: 560 })
   return S
