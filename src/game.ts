@@ -1,4 +1,25 @@
-import type { Assets, Camera, Cats, Clock, Creation, Day, InputDevices, Lifecycle, MemoryTrim, Run, SaveModule, SceneWarm, StartGame, Stick, StickSettings, TitleFx, Transition, View, ErrorRecord, GroundRelease } from './core/core.types'
+import type {
+  Assets,
+  Camera,
+  Cats,
+  Clock,
+  Creation,
+  Day,
+  InputDevices,
+  Lifecycle,
+  MemoryTrim,
+  Run,
+  SaveModule,
+  SceneWarm,
+  StartGame,
+  Stick,
+  StickSettings,
+  TitleFx,
+  Transition,
+  View,
+  ErrorRecord,
+  GroundRelease,
+} from './core/core.types'
 import type { Util } from './core/util'
 import type { State } from './core/state'
 import type { BigMap, TerrainModule, World } from './world/world.types'
@@ -19,11 +40,47 @@ import type {
   Stores113,
   Vault,
 } from './cat/cat.types'
-import type { ConfirmOptions, Guide, GuideBook, Layout, Options182, Ui, Ui110, Ui117, PauseButtons } from './interface/interface.types'
-import type { CropTerms, CropVisual, Farm, FarmLayer, FieldCare, InkYard, ResourceSpots, SoilChip, Yard } from './farm/farm.types'
+import type {
+  ConfirmOptions,
+  Guide,
+  GuideBook,
+  Layout,
+  Options182,
+  Ui,
+  Ui110,
+  Ui117,
+  PauseButtons,
+} from './interface/interface.types'
+import type {
+  CropTerms,
+  CropVisual,
+  Farm,
+  FarmLayer,
+  FieldCare,
+  InkYard,
+  ResourceSpots,
+  SoilChip,
+  Yard,
+} from './farm/farm.types'
 import type { Shoots } from './farm/shoots'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
-import type { AudioModule, Build, CloudSaves, Deed, Dialogue, Fishing, Fx, Outskirts, PlatformBridge, Quests, TalkLog, TapPlacement, Town, Vehicles, Village } from './optional.types'
+import type {
+  AudioModule,
+  Build,
+  CloudSaves,
+  Deed,
+  Dialogue,
+  Fishing,
+  Fx,
+  Outskirts,
+  PlatformBridge,
+  Quests,
+  TalkLog,
+  TapPlacement,
+  Town,
+  Vehicles,
+  Village,
+} from './optional.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and

@@ -9,4 +9,7 @@ const features = import.meta.glob<{ installers?: readonly Installer[] }>(
 )
 
 Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
-export const report = installAll(G, Object.values(features).flatMap((f) => f.installers ?? []))
+export const report = installAll(
+  G,
+  Object.values(features).flatMap((f) => f.installers ?? []),
+)
