@@ -3,6 +3,7 @@ import { house } from '../../../src/data/maps/house'
 import { yunxi } from '../../../src/data/maps/yunxi'
 import { job } from '../kit/job'
 import { paintGround } from './ground'
+import { inkMountains } from './ink-mountains'
 import { paintMeadow } from './meadow'
 import { paintRoom } from './room'
 import { terrainTextures } from './terrain-textures'
@@ -17,4 +18,5 @@ export default [
       Object.entries(terrainTextures()).map(([name, picture]) => [`v116/terrain/${name}.webp`, picture]),
     ),
   ),
+  job('ink mountains', () => ({ 'ui/ink/mountains.webp': inkMountains() })),
 ]
