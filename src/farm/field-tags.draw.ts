@@ -4,6 +4,7 @@ import { G } from '../game'
 import type { Ctx } from '../core/core.types'
 import type { Crop, Soil } from '../core/state'
 import { surface } from '../world/surfaces'
+import { TileBlocks } from '../world/tile-blocks'
 import { WINTER } from './crop-seasons'
 import { chipShown, soilState } from './soil-chip'
 import { tileKey } from './tiles'
@@ -110,11 +111,23 @@ function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | null {
     drop: thirsty && !dense,
   })
 }
+/** Tags reach over their tile's upper edge and, when long, over its sides. */
+const days = new TileBlocks<HTMLCanvasElement>(8, 4, { x: 16, top: 8 })
 function drawDays(ctx: Ctx): void {
-  eachTile(({ crop, wet }, tx, ty) => {
-    const cv = crop && dayTag(crop, wet)
-    if (cv) centred(ctx, cv, tx * 32 + 16, ty * 32 - 1 - HEIGHT / 2)
-  })
+  const { camera, view } = G
+  const { soil } = G.S.farm
+  const look = (tx: number, ty: number): HTMLCanvasElement | undefined => {
+    const tile = soil[tileKey(tx, ty)]
+    return (tile?.crop && dayTag(tile.crop, tile.wet)) ?? undefined
+  }
+  const block = (px: number, tiles: number): number => Math.floor(px / 32 / tiles)
+  for (let by = block(camera.y, days.rows); by <= block(camera.y + view.h + MARGIN, days.rows); by++)
+    for (
+      let bx = block(camera.x - MARGIN, days.cols);
+      bx <= block(camera.x + view.w + MARGIN, days.cols);
+      bx++
+    )
+      days.draw(ctx, bx, by, look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
 }
 
 let reported = false

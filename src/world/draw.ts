@@ -1,9 +1,8 @@
 import type { Ctx, Picture } from '../core/core.types'
-import type { Crop } from '../core/state'
-import { DATA, MANIFEST } from '../data'
 import type { Game } from '../game'
 import type { Person } from '../optional.types'
 import { drawButterflies } from './creatures'
+import { drawCrops, STRETCH } from './crops'
 import { drawParticles, drawRipples } from './particles'
 import { drawPlainGround } from './plain-ground'
 import { drawSoil } from './soil'
@@ -23,7 +22,8 @@ interface Shot {
 /** One standing thing; things further down the screen are drawn later. */
 type Standing =
   | { y: number; e: Entity }
-  | { y: number; crop: Crop; tx: number; ty: number }
+  /** The crops of a stretch of one row. */
+  | { y: number; bx: number; ty: number }
   | { y: number; person: Person }
   | { y: number; squirrel: Squirrel }
   | { y: number; cat: true }
@@ -74,23 +74,6 @@ function addRainRings(G: Game, v: Shot): void {
   }
 }
 
-function drawCrop(G: Game, ctx: Ctx, crop: Crop, tx: number, ty: number): void {
-  const sheet = G.assets.img[MANIFEST.crops.sheet]
-  const row = DATA.crops[crop.id]?.row
-  if (!sheet || row === undefined) return
-  const time = G.world.time
-  const col = G.v110.cropCol(crop)
-  const x = 32 * tx + (col === 3 ? Math.round(0.6 * Math.sin(2 * time + tx)) : 0)
-  const y = 32 * ty - 8
-  const tinted = G.cropVisual225?.get(sheet, crop, col, row)
-  if (tinted) ctx.drawImage(tinted, x, y)
-  else ctx.drawImage(sheet, col * 32, row * 40, 32, 40, x, y, 32, 40)
-  if (col === 3 && !crop.dead && Math.floor(2 * time + tx) % 6 === 0) {
-    ctx.fillStyle = 'rgba(250,246,230,0.9)'
-    ctx.fillRect(32 * tx + 24, 32 * ty - 4, 1, 1)
-  }
-}
-
 /** Collects what stands in the view; the shadows of people and the cat go on the ground at once. */
 function standing(G: Game, ctx: Ctx, v: Shot): Standing[] {
   const W = G.world
@@ -107,10 +90,8 @@ function standing(G: Game, ctx: Ctx, v: Shot): Standing[] {
   }
   if (W.id === 'farm')
     for (let ty = v.ty0; ty <= v.ty1 + 1; ty++)
-      for (let tx = v.tx0; tx <= v.tx1; tx++) {
-        const crop = G.S.farm.soil[`${tx},${ty}`]?.crop
-        if (crop) list.push({ y: ty * 32 + 26, crop, tx, ty })
-      }
+      for (let bx = Math.floor(v.tx0 / STRETCH); bx <= Math.floor(v.tx1 / STRETCH); bx++)
+        list.push({ y: ty * 32 + 26, bx, ty })
   const inView = (x: number, y: number): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1
   for (const person of G.village?.visible() ?? []) {
     if (!inView(person.x * 32, person.y * 32)) continue
@@ -236,7 +217,7 @@ export const drawing = (G: Game) =>
         if ('e' in it) {
           W.drawBody(ctx, it.e)
           if (it.e.s.top) drawTop(G, ctx, it.e, it.e.s.top)
-        } else if ('crop' in it) drawCrop(G, ctx, it.crop, it.tx, it.ty)
+        } else if ('bx' in it) drawCrops(G, ctx, it.bx, it.ty)
         else if ('person' in it) G.village!.draw(ctx, it.person)
         else if ('squirrel' in it) W.drawSquirrel(ctx, it.squirrel)
         else G.player.draw(ctx)
