@@ -92,8 +92,11 @@ export interface Deed {
   draw: (ctx: Ctx) => void
   updateGuide: () => void
   sign: () => void
-  catalog: () => void
+  /** The construction book; present with the buildings. */
+  catalog?: () => void
   mailbox: () => void
+  /** The old owner's letter; `reread` hands over nothing. */
+  letter: (reread?: boolean) => void
 }
 export interface Build {
   /** Whether bag and wood shed together hold the materials. */

@@ -94,7 +94,11 @@ export interface Risks115 {
   afuShort: () => boolean
 
   /** The villagers' day, present once they live. */
-  life?: { task: (villager: unknown) => { t: number; say?: string } | null }
+  life?: {
+    task: (villager: unknown) => { t: number; say?: string } | null
+    /** Today's festival, from half an hour before it to an hour after. */
+    festOn?: () => unknown
+  }
 }
 export interface Heating {
   build: () => boolean

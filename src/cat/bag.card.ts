@@ -72,8 +72,8 @@ export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
     const item = DATA.items[s.id]
     const body = G.equip.slotOf(s.id)
     const list: Button[] = []
-    if (s.id === 'deed')
-      list.push(G.S.flags['deedSigned'] ? ['deedbook', '翻开营造册'] : ['deedsign', '展开地契 · 按下爪印'])
+    if (s.id === 'deed' && !G.S.flags['deedSigned']) list.push(['deedsign', '展开地契 · 按下爪印'])
+    else if (s.id === 'deed' && G.deed?.catalog) list.push(['deedbook', '翻开营造册'])
     if (body) list.push(['wear', G.equip.verb[body]])
     if (item?.energy) list.push(['eat', '吃掉'])
     if (i >= 8) list.push(['equip', '放到快捷栏'])

@@ -80,7 +80,7 @@ export const moves = (G: Game): Moves => {
     },
     eat: (i) => leave(() => G.player.askEat(i)),
     deedsign: () => leave(() => G.deed?.sign()),
-    deedbook: () => leave(() => G.deed?.catalog()),
+    deedbook: () => leave(() => G.deed?.catalog?.()),
     equip: (i) => {
       V().equip(i)
       V().refreshBag()

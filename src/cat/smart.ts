@@ -39,9 +39,10 @@ export const actionButton = (G: Game): Partial<Player> => {
   const automatic = (): void => {
     const P = G.player
     const held = G.inv.sel()?.id
-    if (held === 'deed' && G.deed) {
+    const deed = held === 'deed' && (G.S.flags['deedSigned'] ? G.deed?.catalog : G.deed?.sign)
+    if (deed) {
       G.audio?.sfx('open')
-      return G.S.flags['deedSigned'] ? G.deed.catalog() : G.deed.sign()
+      return deed()
     }
     if (held === 'rod' && P.facingWater()) return cast()
     if (P.toolPreview()?.ok) return P.useTool()

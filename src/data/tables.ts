@@ -1,3 +1,4 @@
+import { deedItem } from './build/deed'
 import { mergeLayers } from './merge'
 import { marketDays } from './calendar/market-days'
 import { seasonalRisks } from './calendar/risks'
@@ -25,6 +26,7 @@ export const tables = mergeLayers<Tables>([
   orchardGoods,
   saplings,
   belongings,
+  deedItem,
   seasonalGoods,
   seasonalRisks,
 ])

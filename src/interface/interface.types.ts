@@ -1,5 +1,5 @@
 import type { Picture } from '../core/core.types'
-import type { BagSlot } from '../core/state'
+import type { BagSlot, State } from '../core/state'
 import type { Markup } from './html'
 
 /** Plain text is escaped where it is shown; markup goes in as it is. */
@@ -149,7 +149,27 @@ export interface ConfirmOptions {
   yes?: string
   no?: string
 }
-export interface Guide {}
+export type GuidePoint = readonly [x: number, y: number]
+export interface GuideStep {
+  id: string
+  done: (S: State) => boolean
+  /** Where the step happens on the present map, in world pixels; "bag" has no place on the ground. */
+  where: () => GuidePoint | 'bag' | null
+}
+/** Leads a new player through the first day, without words. */
+export interface Guide {
+  steps: readonly GuideStep[]
+  /** The present step's id. */
+  step: string | null
+  /** Where the ripple is drawn in this frame. */
+  target: GuidePoint | null
+  /** Once a drawn frame. */
+  update: () => void
+  current: () => GuideStep | null
+  active: () => boolean
+  /** Where to sow next, or where to water. */
+  soilSpot: (wet: boolean) => GuidePoint
+}
 /** The handbook's entry point, for the dock's seal and the settings page. */
 export interface GuideBook {
   open: () => void

@@ -10,6 +10,7 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     Object.assign(G.S, { copper: 128950, energy: 12 })
     G.S.cat.name = '云溪小橘子'
     G.S.flags['deedSigned'] = true
+    G.deed!.catalog ??= () => {}
     G.ui.hud()
     G.ui.toast('行囊满了，放不下的东西先替你收着，点左边的「暂存物品」领回。')
   },
@@ -26,6 +27,12 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.ui.setPane191 = 1
     G.ui.menu('set')
   },
+  'the first letter': ({ G }) => G.deed!.letter(),
+  mailbox: ({ G }) => {
+    G.S.flags['deedReceived'] = true
+    G.deed!.mailbox()
+  },
+  deed: ({ G }) => G.deed!.sign(),
   pause: ({ G }) => G.update220.pause(),
   'layout editor': ({ G }) => G.layout.edit(),
   map: ({ G }) => G.bigmap.show(),
@@ -49,6 +56,22 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     ),
   confirm: ({ G }) =>
     G.inkConfirm('「小橘」，橘虎斑。名字与毛色定下后不能再改。', undefined, { title: '定下了吗' }),
+  calendar: ({ G }) => G.ui.menu('calendar'),
+  'a day full of marks': ({ G }) => {
+    Object.assign(G.S, { year: 2, season: 2, day: 24, weather: 'rain', tomorrow: 'rain' })
+    G.S.flags['deedReceived'] = true
+    G.S.vrel['qianzhanggui'] = { met: true }
+    G.S.v115.hz[2] = { cold: 0, frost: 25 }
+    G.S.farm.soil['9,9'] = { wet: true, crop: { id: 'radish', days: 3, stage: 2, ls: 2, sn: 0 }, fert: 50 }
+    G.v114.calendar(2, 25)
+  },
+  'a winter page': ({ G }) => G.v114.calendar(3, 15),
+  hearth: ({ G }) => {
+    G.S.inv[20] = { id: 'wood', n: 30 }
+    G.S.feedback225.hearth = { built: true, wood: 14, lit: true }
+    G.heating225.panel()
+  },
+  'tea hut': ({ G }) => G.v113.teaPanel(),
   'end of the day': ({ G }) =>
     G.ui.summary(
       {
