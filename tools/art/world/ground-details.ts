@@ -107,7 +107,7 @@ export function scatter(g: Ground) {
   })
   cells(16, 105, (x, y, i, r) => {
     // small flowers, only inside a few drifts
-    if (mat[i] !== MAT.grass || g.wood(x, y) > 0.3 || fbm(x, y, 130, 106) < 0.66 || r() > 0.4) return
+    if (mat[i] !== MAT.grass || g.wood(x, y) > 0.3 || fbm(x, y, 130, 106) < 0.66 || r() > 0.24) return
     const c = Math.floor(noise(x, y, 240, 107) * 4)
     pic.put(x, y, INK.dots, c)
     pic.put(x + 1, y, INK.dots, c)
@@ -221,7 +221,12 @@ export function flagstones(g: Ground) {
       const rw = 16 + Math.floor(hash(row, n, 202) * 15),
         cx = x + rw / 2,
         cy = y + rh / 2
-      if (paved(cx, cy) && paved(x + 5, cy) && paved(x + rw - 6, cy))
+      if (
+        paved(cx, cy) &&
+        paved(x + 5, cy) &&
+        paved(x + rw - 6, cy) &&
+        g.mat[Math.floor(cy) * g.w + Math.floor(cx)] !== MAT.grass
+      )
         slab(g, x, y, rw - 2, rh - 2, hash(row, n, 203))
       x += rw
     }
@@ -249,10 +254,17 @@ function slab(g: Ground, x0: number, y0: number, w: number, h: number, t: number
         r + u >= cut[1]! &&
         l + d >= cut[2]! &&
         r + d >= cut[3]!
+      const turf = g.pic.inside(X, Y) && g.mat[Y * g.w + X] === MAT.grass
       if (!inside) {
-        g.pic.shift(X, Y, -2)
+        if (turf) continue
+        // moss in the joints, here and there
+        if (g.pic.inside(X, Y) && noise(X, Y, 26, 218) > 0.6 && hash(X >> 1, Y, 219) < 0.7)
+          g.pic.put(X, Y, INK.turf, 4 + hash(X, Y, 220) * 2)
+        else g.pic.shift(X, Y, -2)
         continue
       }
+      // where the paving runs out, turf has crept over the stones
+      if (turf && noise(X, Y, 5, 221) > 0.3 + Math.min(l, r, u, d) * 0.09) continue
       let s = 8.3 + t * 1.8 + (fbm(X, Y, 12, 217) - 0.5) * 1.6
       if (u === 0 || l === 0 || l + u === cut[0]) s += 1.4
       if (d === 0 || r === 0 || r + d === cut[3]) s -= 2.2

@@ -136,6 +136,9 @@ function base(g: Ground) {
         s = 8 + (fbm(x, y * 1.4, 70, 41) - 0.5) * 3 + (fbm(x, y * 1.8, 19, 42) > 0.62 ? 0.8 : 0) + p * 0.9
         if (d < 9 && noise(x, y, 8, 43) * 9 > d) s -= 1
         if (d > 14 && noise(x, y * 2.2, 30, 44) > 0.55) s += 0.8
+        // wheels have worn two tracks into every wide road; courtyards are swept
+        const track = d + (noise(x, y, 40, 47) - 0.5) * 7 - 35
+        if (p < 0.1 && Math.abs(track) < 3.4 && noise(x, y, 33, 48) > 0.34) s += track > 1.6 ? 0.9 : -1.1
         const j = below(g, i, 4, isGrass)
         if (j) s -= [0, 3, 2, 1.2, 0.6][j]!
         if (m === MAT.bed) {

@@ -28,7 +28,7 @@ export function paintMeadow(grid: readonly string[]): Picture {
     h = grid.length * T,
     p = new Picture(w, h)
   const free = (x: number, y: number) => grid[Math.floor(y / T)]?.[Math.floor(x / T)] === 'G'
-  const cell = 13
+  const cell = 17
   for (let cy = 0; cy < h / cell; cy++)
     for (let cx = 0; cx < w / cell; cx++) {
       const r = rng(Math.floor(hash(cx, cy, 701) * 1e9)),
@@ -45,11 +45,11 @@ export function paintMeadow(grid: readonly string[]): Picture {
         ramp = INKS[Math.floor(fbm(x, y, 260, 23) * 3.2)]!,
         tone = (s: number): RGB => ramp[s]!
       stamp(p, x, y, rows, {
-        a: tone(2),
-        b: tone(4),
-        c: tone(6),
+        a: tone(4),
+        b: tone(5),
+        c: tone(7),
         d: tone(9),
-        e: tone(12),
+        e: tone(11),
         w: [246, 240, 224],
         y: [236, 204, 104],
         p: [231, 179, 192],
