@@ -84,7 +84,7 @@ export interface Soil {
   canalWet?: boolean
   crop: Crop | null
   fert?: number
-  paddy?: boolean
+  paddy?: 1
 }
 export interface Crop {
   id: string
