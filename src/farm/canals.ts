@@ -160,7 +160,8 @@ function blockerName(tx: number, ty: number): string {
   if (tx >= 40) return '有东西挡着。'
   const rock = G.v113?.rockAt?.(tx, ty)
   if (rock) return rock.t === 'rock_big' ? '「大石」挡着 · 用铁锹凿开' : '「石头」挡着 · 先敲碎'
-  return `「${G.v112.objName(G.world.buckets[`${tx},${ty}`]?.[0])}」挡着`
+  const thing = G.world.buckets[`${tx},${ty}`]?.find((e) => !e.t.startsWith('fence'))
+  return thing ? `「${G.v112.objName(thing)}」挡着` : '有东西挡着'
 }
 
 export function digReason(tx: number, ty: number): string {

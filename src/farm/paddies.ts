@@ -31,7 +31,7 @@ export const installers = [
     u.extend('farm', 'plant', (prev) => (tx, ty, seed) => {
       const result = prev(tx, ty, seed)
       const soil = result === 'ok' ? G.farm.soilAt(tx, ty) : null
-      if (soil && DATA.crops[DATA.items[seed]?.crop ?? '']?.paddy) soil.paddy = true
+      if (soil && DATA.crops[DATA.items[seed]?.crop ?? '']?.paddy) soil.paddy = 1
       else if (soil) delete soil.paddy
       return result
     })

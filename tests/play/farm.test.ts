@@ -62,3 +62,33 @@ test('the soil chip tells the state of the fields and remembers its switch', asy
   await game.run(({ G }) => G.ui.menu('set'))
   await game.until(() => document.getElementById('soil182')!.hidden)
 })
+
+test('a tree dug up and planted again stands in its new place after the game was closed', async ({
+  open,
+}) => {
+  const game = await open()
+  await game.play()
+  await game.run(({ G }) => {
+    G.warp({ map: 'farm', x: 848, y: 314, dir: 'up' })
+  })
+  await game.until(({ G }) => G.world.id === 'farm' && !G.transition.busy)
+  await game.tap('#btn-act')
+  await game.until(() => document.getElementById('choice')!.textContent!.includes('这棵桂树……'))
+  await game.tap('#choice button:nth-of-type(2)')
+  await game.until(({ G }) => G.inv.count('sapling_osm') === 1)
+  await stand(game, 26, 15)
+  await game.run(({ G }) => void G.inv.hold('sapling_osm'))
+  await game.until(({ G }) => G.player.state === 'move')
+  await game.tap('#btn-act')
+  await game.until(({ G }) => G.S.v181?.trees?.length === 1)
+
+  await game.page.reload()
+  await game.title()
+  await game.run(({ G }) => G.startGame(G.save.read()))
+  await game.until(({ G }) => G.run.underWay && G.world.id === 'farm')
+  const trees = await game.run(({ G }) => [
+    G.world.ents.some((e) => e.x === 848 && e.y === 294),
+    G.world.ents.find((e) => e.plant)?.t,
+  ])
+  expect(trees).toEqual([false, 'sapling181'])
+})
