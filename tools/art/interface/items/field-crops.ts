@@ -1,4 +1,5 @@
 /** The seasonal crops and their seed pouches: a pouch shows its crop in small. */
+import { points, type Triple } from '../../kit/icon'
 import type { RampName } from '../../kit/palette'
 import { type Draw, fruit, pouch } from '../item-families'
 
@@ -75,12 +76,7 @@ const CROPS: Record<string, Draw> = {
   },
   buckwheat: (i) => {
     i.on('berry', 1).tube('12,14 15,8 18,4', 0.8)
-    for (const [x, y] of [
-      [14, 6],
-      [19, 7],
-      [18, 3.5],
-    ] as const)
-      i.on('rice', 4).blob(x, y, 2.2, 2)
+    for (const [x, y] of points('14,6 19,7 18,3.5')) i.on('rice', 4).blob(x, y, 2.2, 2)
     i.on('earth', 4)
       .blob(7.5, 18, 5.5, 3.8)
       .on('earth', 4)
@@ -88,23 +84,13 @@ const CROPS: Record<string, Draw> = {
       .on('earth', 4)
       .blob(11.5, 15.5, 6.4, 5.6)
     // three-edged grains
-    for (const [x, y] of [
-      [9, 13],
-      [13, 15],
-      [7, 18],
-      [12, 19],
-      [17, 18],
-    ] as const)
+    for (const [x, y] of points('9,13 13,15 7,18 12,19 17,18'))
       i.dot(5, [x, y - 1], [x - 1, y])
         .dot(4, [x, y])
         .dot(0, [x + 1, y], [x + 1, y + 1], [x, y + 1])
   },
   wheat: (i) => {
-    for (const [foot, x, top] of [
-      [15, 5, 6],
-      [9, 19, 6],
-      [12, 12, 3],
-    ] as const) {
+    for (const [foot, x, top] of points<Triple>('15,5,6 9,19,6 12,12,3')) {
       i.on('straw', 2).tube(
         [
           [foot, 22],
@@ -140,11 +126,7 @@ const CROPS: Record<string, Draw> = {
       .blob(12, 15.4, 8, 3.4)
       .dot(4, '7,15 10,14 13,16 16,15 12,17 9,17')
     i.on('leaf', 3).tube('12,14 12,8', 0.8).leaf(12, 12, 18, 9, 3)
-    for (const [x, y] of [
-      [8.5, 6],
-      [15.5, 6],
-      [12, 3],
-    ] as const)
+    for (const [x, y] of points('8.5,6 15.5,6 12,3'))
       i.on('straw', 4)
         .blob(x, y, 2.8, 2.6)
         .on('orange', 3)
@@ -164,17 +146,9 @@ const CROPS: Record<string, Draw> = {
   rice: (i) => {
     i.on('grass', 3).leaf(7, 21, 2.5, 7, 3.4).on('grass', 4).leaf(8, 21, 14, 12, 3)
     i.on('grass', 4).tube('7,22 7,11 10,4 15,3 19,6', 0.8)
-    for (const [x, y, t] of [
-      [10.5, 7.5, 3],
-      [13.5, 6, 4],
-      [13, 10, 3],
-      [16, 8, 4],
-      [16, 12, 3],
-      [19, 9.5, 4],
-      [18.5, 14, 3],
-      [21, 13, 4],
-      [20.5, 17.5, 4],
-    ] as const)
+    for (const [x, y, t] of points<Triple>(
+      '10.5,7.5,3 13.5,6,4 13,10,3 16,8,4 16,12,3 19,9.5,4 18.5,14,3 21,13,4 20.5,17.5,4',
+    ))
       i.on('straw', t).blob(x, y, 1.5, 2.3, -0.3)
   },
 }

@@ -1,4 +1,5 @@
 /** What grows, in the beds and outside. */
+import { points, type Triple } from '../../kit/icon'
 import { type Draw, fruit, sapling } from '../item-families'
 
 export const HARVEST: Record<string, Draw> = {
@@ -115,14 +116,7 @@ export const HARVEST: Record<string, Draw> = {
       .leaf(10, 6, 16, 2.5, 4)
   },
   raw_grass: (i) => {
-    for (const [x, y, t] of [
-      [3, 10, 2],
-      [21, 9, 2],
-      [6, 4, 3],
-      [18, 3.5, 3],
-      [10, 2, 4],
-      [14.5, 5, 4],
-    ] as const)
+    for (const [x, y, t] of points<Triple>('3,10,2 21,9,2 6,4,3 18,3.5,3 10,2,4 14.5,5,4'))
       i.on('grass', t).tube([
         [12, 21, 1.3],
         [12 + (x - 12) * 0.45, 12, 1.4],

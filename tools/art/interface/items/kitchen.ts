@@ -1,4 +1,5 @@
 /** What the cat cooks with and what comes out of the pot. */
+import { points } from '../../kit/icon'
 import type { RampName } from '../../kit/palette'
 import { type Draw, dish, fish } from '../item-families'
 
@@ -58,11 +59,7 @@ export const KITCHEN: Record<string, Draw> = {
   }),
   cm_meat: meal('red', 2, 'rice', 4, (i) => {
     i.dot(2, grains)
-    for (const [x, y] of [
-      [8.5, 9],
-      [15, 9],
-      [12, 6.5],
-    ] as const)
+    for (const [x, y] of points('8.5,9 15,9 12,6.5'))
       i.on('wood', 3)
         .blob(x, y, 3, 2.4)
         .on('wood', 5)
@@ -80,11 +77,7 @@ export const KITCHEN: Record<string, Draw> = {
   }),
   cm_dried: meal('earth', 2, 'rice', 4, (i) => {
     i.dot(2, grains)
-    for (const [x, tip] of [
-      [8, 5],
-      [12, 12],
-      [16, 19],
-    ] as const)
+    for (const [x, tip] of points('8,5 12,12 16,19'))
       i.on('earth', 3)
         .tube([
           [x, 10, 1.3],

@@ -1,5 +1,5 @@
 /** What things are made of, and what is made. */
-import type { Pt } from '../../kit/icon'
+import { points, type Pt } from '../../kit/icon'
 import { type Draw, culm, heap, ingot, log, stones } from '../item-families'
 
 export const MATERIALS: Record<string, Draw> = {
@@ -70,12 +70,7 @@ export const MATERIALS: Record<string, Draw> = {
       .blob(15.5, 5.8, 2.6, 2.4)
   },
   bamboo_strip: (i) => {
-    for (const [x, t] of [
-      [4, 3],
-      [8, 4],
-      [12, 3],
-      [16, 4],
-    ] as const)
+    for (const [x, t] of points('4,3 8,4 12,3 16,4'))
       i.on('bamboo', t).tube(
         [
           [x, 20 - (x % 8) / 4],
@@ -106,11 +101,7 @@ export const MATERIALS: Record<string, Draw> = {
     nail(12, 7, 1)
   },
   timber: (i) => {
-    for (const [x, y] of [
-      [2, 14],
-      [2, 9],
-      [4, 4],
-    ] as const)
+    for (const [x, y] of points('2,14 2,9 4,4'))
       i.on('wood', 4)
         .poly([
           [x, y],

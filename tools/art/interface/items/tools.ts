@@ -1,4 +1,5 @@
 /** Tools, seeds and what hangs at the belt. */
+import { points, type Triple } from '../../kit/icon'
 import { type Draw, pouch, radishMini } from '../item-families'
 
 export const TOOLS: Record<string, Draw> = {
@@ -54,11 +55,7 @@ export const TOOLS: Record<string, Draw> = {
   },
   straw_cape: (i) => {
     i.on('straw', 2).poly('8,4 16,4 22,18 20,21 4,21 2,18')
-    for (const [y, a, b] of [
-      [20, 3, 20],
-      [15, 4, 19],
-      [10, 6, 17],
-    ] as const) {
+    for (const [y, a, b] of points<Triple>('20,3,20 15,4,19 10,6,17')) {
       i.on('straw', 3).poly([
         [a + 1, y - 6],
         [b, y - 6],
