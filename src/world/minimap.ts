@@ -1,4 +1,6 @@
+import { join } from '../core/join'
 import type { Ctx } from '../core/core.types'
+import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import type { Dir } from '../data/types'
@@ -87,19 +89,19 @@ function drawMini(G: Game): void {
       if (x > -4 && y > -4 && x < W + 4 && y < H + 4) dot(ctx, x, y, 3.5, 'rgba(52,80,62,0.9)')
     }
   }
-  if (world.id === 'farm')
-    for (const [key, bed] of Object.entries(G.S.farm.soil)) {
-      const [tx, ty] = key.split(',').map(Number) as [number, number]
-      const colour = bed.crop
-        ? bed.crop.stage === 3
-          ? '#e0c060'
-          : '#7fa060'
-        : bed.wet
-          ? '#5a4636'
-          : '#8a6a4c'
-      ctx.fillStyle = colour
-      ctx.fillRect(X(tx * 32), Y(ty * 32), 32 * k + 0.5, 32 * k + 0.5)
-    }
+  if (world.id === 'farm') {
+    const { soil } = G.S.farm
+    const tile = 32 * k
+    const [tx0, ty0] = [Math.floor((sx * zoom) / tile), Math.floor((sy * zoom) / tile)]
+    for (let ty = ty0; ty <= ty0 + H / tile + 1; ty++)
+      for (let tx = tx0; tx <= tx0 + W / tile + 1; tx++) {
+        const bed = soil[`${tx},${ty}`]
+        if (!bed) continue
+        const ripe = bed.crop?.stage === 3
+        ctx.fillStyle = bed.crop ? (ripe ? '#e0c060' : '#7fa060') : bed.wet ? '#5a4636' : '#8a6a4c'
+        ctx.fillRect(X(tx * 32), Y(ty * 32), tile + 0.5, tile + 0.5)
+      }
+  }
   for (const p of G.village?.visible() ?? [])
     if (!p.overlay) dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
 
@@ -177,7 +179,7 @@ function bind(G: Game): void {
 export const installers = [
   installer('v117u', (u) => {
     const { G } = u
-    G.ui117 = {
+    join(G, 'ui117', {
       applyShape: () => {
         const cv = document.getElementById('minimap') as HTMLCanvasElement | null
         if (!cv) return
@@ -191,15 +193,14 @@ export const installers = [
         G.layout.set('mmShape', shape)
         G.ui117.applyShape()
       },
-    }
+    })
     G.ui.minimap = () => {
       G.bigmap.draw()
       if (!G.bigmap.open) drawMini(G)
-    }
-    u.extend('ui', 'init', (init) => () => {
+    })
+    u.extend('ui', 'init', (init) => () => 
       init()
       bind(G)
-      G.ui117.applyShape()
-    })
+      G.ui117.applyShape())
   }),
 ]
