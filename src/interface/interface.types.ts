@@ -107,6 +107,11 @@ export interface Ui110 {
 export interface Ui117 {
   setShape: (shape: 'round' | 'rect') => void
   applyShape: () => void
+  /** The profile's first page, and what makes its controls and its cat move. */
+  statusBody: () => Markup
+  bindProfile: (panel: HTMLElement) => void
+  /** Draws the cat's head in the corner; `ms` runs on steadily. */
+  drawAvatar: (ms: number) => void
 }
 
 export type BlockName = 'date' | 'map' | 'hotbar' | 'act'

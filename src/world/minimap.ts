@@ -1,4 +1,3 @@
-import { join } from '../core/join'
 import type { Ctx } from '../core/core.types'
 import { join } from '../core/join'
 import { clock } from '../core/now'
@@ -197,10 +196,11 @@ export const installers = [
     G.ui.minimap = () => {
       G.bigmap.draw()
       if (!G.bigmap.open) drawMini(G)
-    })
-    u.extend('ui', 'init', (init) => () => 
+    }
+    u.extend('ui', 'init', (init) => () => {
       init()
       bind(G)
-      G.ui117.applyShape())
+      G.ui117.applyShape()
+    })
   }),
 ]
