@@ -1,6 +1,7 @@
-import type { Ctx } from '../core/core.types'
+import type { Ctx, Picture } from '../core/core.types'
 import { MANIFEST } from '../data'
 import type { Game } from '../game'
+import { valueNoise } from './noise'
 import { TileBlocks } from './tile-blocks'
 
 const COLS = 8
@@ -9,6 +10,38 @@ const blocks = new TileBlocks<number>(COLS, ROWS)
 /** The sheet's size of numbers: one more for every sheet shown, so that a new one is a new look. */
 let sheet: unknown
 let sheets = 0
+
+const SIDES = [
+  [0, -1, 1],
+  [1, 0, 2],
+  [0, 1, 4],
+  [-1, 0, 8],
+] as const
+/** The middle of a cell, whose clods no border needs: any column's fits any tile. */
+const INNER = 8
+/** How far water creeps into a dry neighbour. */
+const SOAK = 7
+
+/** `look`: 4 bits of joined sides, 1 for wet, 4 of wet sides, 4 for the clods in the middle. */
+function paint(ctx: Ctx, pic: Picture, look: number, x: number, y: number): void {
+  const copy = (column: number, wet: number, left: number, top: number, w: number, h: number): void =>
+    ctx.drawImage(pic, column * 32 + left, wet * 32 + top, w, h, x + left, y + top, w, h)
+  const joined = look & 15
+  const wet = (look >> 4) & 1
+  const clods = (look >> 9) & 15
+  copy(joined, wet, 0, 0, 32, 32)
+  copy(clods, wet, INNER, INNER, 32 - 2 * INNER, 32 - 2 * INNER)
+  if (wet) return
+  for (const [dx, dy, side] of SIDES) {
+    if (!((look >> 5) & side)) continue
+    for (let k = 0; k < 32; k += 2) {
+      const deep = Math.floor(valueNoise(k, 32 * clods, 5, side) * SOAK)
+      if (!deep) continue
+      if (dx) copy(joined, 1, dx > 0 ? 32 - deep : 0, k, deep, 2)
+      else copy(joined, 1, k, dy > 0 ? 32 - deep : 0, 2, deep)
+    }
+  }
+}
 
 /** Beds, joined to the beds beside them. */
 export function drawSoil(G: Game, ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' | 'ty1', number>): void {
@@ -22,16 +55,14 @@ export function drawSoil(G: Game, ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' |
   const look = (tx: number, ty: number): number | undefined => {
     const bed = soil[`${tx},${ty}`]
     if (!bed) return undefined
-    const joined =
-      (soil[`${tx},${ty - 1}`] ? 1 : 0) +
-      (soil[`${tx + 1},${ty}`] ? 2 : 0) +
-      (soil[`${tx},${ty + 1}`] ? 4 : 0) +
-      (soil[`${tx - 1},${ty}`] ? 8 : 0)
-    return sheets * 32 + (bed.wet ? 16 : 0) + joined
+    let looks = (sheets * 16 + Math.floor(G.util.hash(tx, ty) * 16)) * 512 + (bed.wet ? 16 : 0)
+    for (const [dx, dy, side] of SIDES) {
+      const next = soil[`${tx + dx},${ty + dy}`]
+      if (next) looks += side + (next.wet && !bed.wet ? 32 * side : 0)
+    }
+    return looks
   }
   for (let by = Math.floor(view.ty0 / ROWS); by * ROWS <= view.ty1; by++)
     for (let bx = Math.floor(view.tx0 / COLS); bx * COLS <= view.tx1; bx++)
-      blocks.draw(ctx, bx, by, look, (on, code, x, y) =>
-        on.drawImage(pic, (code % 16) * 32, code & 16 ? 32 : 0, 32, 32, x, y, 32, 32),
-      )
+      blocks.draw(ctx, bx, by, look, (on, looks, x, y) => paint(on, pic, looks, x, y))
 }
