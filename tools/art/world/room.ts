@@ -1,7 +1,26 @@
 import { INK, Inked } from './ground-inks'
 import { clamp, fbm, hash, noise } from '../kit/noise'
 import { board, lattice, plaster } from './joinery'
-import { Picture, tone } from '../kit/picture'
+import { Picture, stamp, tone } from '../kit/picture'
+
+const WINDOWS = [28, 184]
+
+/** A hanging scroll: bamboo in ink, and a red seal. */
+function scroll(p: Picture, x: number, y: number) {
+  for (let k = 0; k < 8; k++) p.put(x + 4 + k * 1.5, y + Math.abs(4 - k) - 1, tone('dark', 1))
+  p.rect(x, y + 3, 20, 31, tone('blue', 4))
+  p.rect(x, y + 3, 20, 1, tone('blue', 5))
+  p.rect(x + 2, y + 7, 16, 23, tone('plaster', 5))
+  for (const rod of [y + 2, y + 33]) board(p, x - 2, rod, 24, 3, 'wood', 3, 4)
+  stamp(
+    p,
+    x + 3,
+    y + 8,
+    '....aa...bb../....aa..bbb../....aa.bb.b../....ccbb...../....aa......./..b.aa..bb.../.bbbaa.bbbb../.b.baabb..b../....cc......./.bb.aa......./bbbbaa......./b..baa.bb..../....aabbbb.../....cc...b.../....aa......./.b..aa....rr./bbb.aa....rr./b.bbaa......./....cc......./....aa.......',
+    { a: tone('ink', 3), b: tone('ink', 1), c: tone('ink', 4), r: tone('red', 3) },
+  )
+  for (let k = 0; k < 32; k++) p.mul(x + 20, y + 5 + k, 0.8)
+}
 
 /** A room: boards on the floor, a panelled wall (X) above it, shade below the wall and soft window light. */
 export function paintRoom(grid: string[]): Picture {
@@ -38,10 +57,12 @@ export function paintRoom(grid: string[]): Picture {
   board(p, 0, wall - 18, w, 4, 'wood', 4, 3)
   for (let x = 0; x < w; x += 10) board(p, x, wall - 14, 10, 11, 'wood', 2.9 + hash(x, 1) * 0.6, x)
   board(p, 0, wall - 4, w, 4, 'dark', 2.2, 5)
-  for (const x of [104, 184]) if (x + 32 < w) lattice(p, x, 17, 32, 20)
-  for (let y = 9; y < 14; y++) for (let x = 0; x < w; x++) p.mul(x, y, 0.72)
+  for (const x of WINDOWS) lattice(p, x, 17, 32, 20)
+  scroll(p, 110, 12)
+  // the beam's shade: deep at first, then thin
+  for (let y = 9; y < 13; y++) for (let x = 0; x < w; x++) p.blend(x, y, [96, 66, 78], y < 11 ? 0.42 : 0.18)
   // window light on the floor: two slanted patches, one step only
-  for (const x0 of [116, 196])
+  for (const x0 of WINDOWS.map((x) => x + 12))
     for (let y = wall + 16; y < wall + 58; y++)
       for (let x = 0; x < 34; x++) {
         const X = x0 + x + ((y - wall) >> 1),
