@@ -112,7 +112,7 @@ export function yard(shipped = false, more: readonly Installer[] = []): YardTest
       entAtTile: () => null,
       actAt: () => null,
       addObj: (t: string, x: number, y: number, o = {}) => {
-        const e = { t, x, y, ...o } as Entity
+        const e = { t, x, y, s: {}, ...o } as unknown as Entity
         G.world.ents.push(e)
         return e
       },
