@@ -31,16 +31,22 @@ function paint(ctx: Ctx, pic: Picture, look: number, x: number, y: number): void
   const clods = (look >> 9) & 15
   copy(joined, wet, 0, 0, 32, 32)
   copy(clods, wet, INNER, INNER, 32 - 2 * INNER, 32 - 2 * INNER)
-  if (wet) return
+  const wetSides = (look >> 5) & 15
+  if (wet || !wetSides) return
+  // One copy of the wet cell through a ragged window along those sides.
+  ctx.save()
+  ctx.beginPath()
   for (const [dx, dy, side] of SIDES) {
-    if (!((look >> 5) & side)) continue
+    if (!(wetSides & side)) continue
     for (let k = 0; k < 32; k += 2) {
       const deep = Math.floor(valueNoise(k, 32 * clods, 5, side) * SOAK)
-      if (!deep) continue
-      if (dx) copy(joined, 1, dx > 0 ? 32 - deep : 0, k, deep, 2)
-      else copy(joined, 1, k, dy > 0 ? 32 - deep : 0, 2, deep)
+      if (dx) ctx.rect(x + (dx > 0 ? 32 - deep : 0), y + k, deep, 2)
+      else ctx.rect(x + k, y + (dy > 0 ? 32 - deep : 0), 2, deep)
     }
   }
+  ctx.clip()
+  copy(joined, 1, 0, 0, 32, 32)
+  ctx.restore()
 }
 
 /** Beds, joined to the beds beside them. */
