@@ -4,25 +4,8 @@ import { job } from '../kit/job'
 import type { Picture } from '../kit/picture'
 import { namedSheet } from '../kit/sheet'
 import type { Draw } from './item-families'
-import { FIELD_CROPS } from './items/field-crops'
-import { FISH } from './items/fish'
-import { FOOD } from './items/food'
-import { HARVEST } from './items/harvest'
-import { KITCHEN } from './items/kitchen'
-import { MATERIALS } from './items/materials'
-import { TOOLS } from './items/tools'
+import { ITEMS } from './items'
 import { SIGNS } from './signs'
-
-/** Every table of item icons; a later one may redraw an earlier item. */
-const ITEMS: Record<string, Draw> = {
-  ...TOOLS,
-  ...HARVEST,
-  ...FIELD_CROPS,
-  ...FISH,
-  ...MATERIALS,
-  ...FOOD,
-  ...KITCHEN,
-}
 
 const drawn = (table: Record<string, Draw>, size: number): Record<string, Picture> =>
   Object.fromEntries(Object.entries(table).map(([id, draw]) => [id, drawIcon(draw, size)]))

@@ -4,14 +4,17 @@ import { DATA, MANIFEST } from '../../../src/data'
 import { builtPicture, fileOf } from '../built'
 import { Picture } from '../kit/picture'
 
+/** Wood with a mark, another tea's leaf, a written character. */
+const SHOWN_OTHERWISE = ['wood_wet', 'tea_leaf_yu', 'deed']
+
 test('every item has an icon of its own', async () => {
   const { sheet, index } = MANIFEST.items,
     picture = await builtPicture(fileOf(sheet)),
     seen = new Map<string, string>(),
     faults: string[] = []
   for (const [id, item] of Object.entries(DATA.items)) {
-    // twins show their plain item, with a mark; so does wet wood
-    if (item.quality || item.damp || id === 'wood_wet' || id === 'tea_leaf_yu') continue
+    // twins show their plain item, with a mark
+    if (item.quality || item.damp || SHOWN_OTHERWISE.includes(id)) continue
     const cell = index[id]
     if (!cell) {
       faults.push(`${id} has no cell`)

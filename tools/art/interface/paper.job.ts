@@ -1,6 +1,6 @@
 import { job } from '../kit/job'
 import { hex } from '../kit/palette'
-import { bamboo, disc, hills, INK, ring, seal, stroke } from './ink'
+import { disc, INK, PAINTINGS, ring, seal, stroke } from './ink'
 import { ricePaper, rod, tornSheet } from './paper'
 
 export default [
@@ -18,7 +18,8 @@ export default [
     'ui/seal.png': seal(),
     'ui/disc.png': disc(),
     'ui/ring.png': ring(),
-    'ui/ink_bamboo.png': bamboo(),
-    'ui/ink_hills.png': hills(),
   })),
+  job('ink paintings', () =>
+    Object.fromEntries(Object.entries(PAINTINGS).map(([name, paint]) => [`ui/ink_${name}.png`, paint()])),
+  ),
 ]

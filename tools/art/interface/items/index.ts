@@ -1,0 +1,19 @@
+import type { Draw } from '../item-families'
+import { FIELD_CROPS } from './field-crops'
+import { FISH } from './fish'
+import { FOOD } from './food'
+import { HARVEST } from './harvest'
+import { KITCHEN } from './kitchen'
+import { MATERIALS } from './materials'
+import { TOOLS } from './tools'
+
+/** Every item's icon. */
+export const ITEMS: Record<string, Draw> = {
+  ...TOOLS,
+  ...HARVEST,
+  ...FIELD_CROPS,
+  ...FISH,
+  ...MATERIALS,
+  ...FOOD,
+  ...KITCHEN,
+}
