@@ -11,7 +11,7 @@ import { ASSETS, ROOT } from './jobs'
 
 const painted = (path: string) => existsSync(join(ASSETS, fileOf(path)))
 
-test('every picture that the tables and the styles name is painted', () => {
+test('every picture that the tables, the styles and the code name is painted', () => {
   const named = new Set<string>([CAT_SHEET.picture])
   const collect = (value: unknown): void => {
     if (typeof value === 'string') {
@@ -20,12 +20,13 @@ test('every picture that the tables and the styles name is painted', () => {
   }
   collect(MANIFEST)
   collect(DATA)
-  for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' }))
-    if (file.endsWith('.css'))
-      for (const [, path] of readFileSync(join(ROOT, 'src', file), 'utf8').matchAll(
-        /url\(["']?\/(assets\/[^)"']+)/g,
-      ))
-        if (!path!.startsWith('assets/fonts/')) named.add(path!)
+  for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
+    if (!/\.(css|ts)$/.test(file) || file.endsWith('.test.ts')) continue
+    for (const [path] of readFileSync(join(ROOT, 'src', file), 'utf8').matchAll(
+      /assets\/[\w/.-]+\.(webp|png)/g,
+    ))
+      named.add(path)
+  }
   expect([...named].filter((path) => !painted(path))).toEqual([])
 })
 
