@@ -11,8 +11,13 @@ interface Margin {
   top?: number
   bottom?: number
 }
-/** Blocks kept beyond what a view shows; the ones used longest ago go first. */
-const MOST = 120
+/** How many tiles' pictures one set keeps: more than any view shows; those used longest ago go first. */
+const MOST_TILES = 1600
+const sets: TileBlocks<never>[] = []
+/** Frees every set's pictures, when the yard is left. */
+export const forgetBlocks = (): void => {
+  for (const set of sets) set.clear()
+}
 
 /**
  * Small pictures on many tiles, drawn a block of tiles at a time: a planted yard would otherwise cost hundreds of
@@ -29,6 +34,7 @@ export class TileBlocks<T> {
     private readonly margin: Margin = {},
   ) {
     this.wanted = Array<T | undefined>(cols * rows)
+    sets.push(this as unknown as TileBlocks<never>)
   }
 
   /** `look` answers nothing for an empty tile, else a value that changes whenever the picture does. */
@@ -65,7 +71,11 @@ export class TileBlocks<T> {
       }
     }
     to.drawImage(picture, bx * cols * 32 - side, by * rows * 32 - top)
-    if (this.blocks.size > MOST) this.drop()
+    if (this.blocks.size * wanted.length > MOST_TILES) this.drop()
+  }
+
+  clear(): void {
+    while (this.blocks.size) this.drop()
   }
 
   private drop(): void {

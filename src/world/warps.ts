@@ -15,8 +15,9 @@ export const installers = [
     G.warp = (to) => {
       if (G.transition.busy) return
       G.audio?.sfx('door')
+      const pictures = G.mem192.ready(to.map) // on their way while the screen still darkens
       G.transition.run(async () => {
-        await G.mem192.ready(to.map)
+        await pictures
         arrive(G, to)
       })
     }

@@ -3,6 +3,7 @@ import { installer } from '../core/units'
 import { MAPS } from '../data'
 import type { Game } from '../game'
 import type { Patch } from './meadow.patches'
+import { forgetBlocks } from './tile-blocks'
 import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
 
 const MEADOW = 'assets/maps/farm_meadow.webp'
@@ -79,6 +80,7 @@ export const installers = [
     u.extend('world', 'load', (load) => (id) => {
       load(id)
       if (id === 'farm') void yard.prepare()
+      else forgetBlocks()
     })
     u.extend('fx', 'onLoad', (bakeLight) => (world) => {
       bakeLight(world)
