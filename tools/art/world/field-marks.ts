@@ -212,7 +212,7 @@ export const wildGround = () =>
     for (let y = 0; y < T; y++)
       for (let x = 0; x < T; x++) {
         const k = thick(x, y)
-        if (k > 0.16 && noise(x, y, 4, 310 + seed) > 0.34) p.blend(x, y, [58, 76, 46], k > 0.4 ? 0.42 : 0.24)
+        if (k > 0.16 && noise(x, y, 4, 310 + seed) > 0.34) p.blend(x, y, [58, 76, 46], k > 0.4 ? 0.3 : 0.18)
       }
     const r = rng(320 + seed),
       plants = Array.from({ length: 15 }, () => [Math.floor(r() * 25), 5 + Math.floor(r() * 20)] as const)
@@ -228,7 +228,7 @@ export const wildGround = () =>
         e: ink(10),
       })
       // a seed head here and there
-      if (r() < 0.3)
+      if (r() < 0.16)
         stamp(p, x + 3, y - 5, '.a/ab/b./.c/.c/.c', { a: tone('straw', 4), b: tone('straw', 3), c: ink(5) })
     }
   })
