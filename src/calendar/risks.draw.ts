@@ -12,6 +12,8 @@ const TILE = 32
 const MELTED = 600
 const MELTING = 120
 const LEAST = 0.25
+/** Day of winter from which, and of spring up to which, the couplet shows. */
+const NEW_YEAR = 15
 /** How near a person must be to be talked to, measured to its middle. */
 const REACH = 26
 const CHEST = 14
@@ -60,6 +62,16 @@ function bedMarks(): BedMark[] {
   }
   return marks
 }
+/** The couplet beside the cabin's door, round the new year; the village knows how to draw it. */
+function couplet(): Person[] {
+  const { year, season, day } = G.S
+  const hung = season === 3 ? day >= NEW_YEAR : season === 0 && day <= NEW_YEAR && year > 1
+  if (!hung || !riskRecord(G).couplet || G.world.id !== 'farm') return []
+  const e = G.world.ents.find(({ t }) => t === 'house')
+  return e
+    ? [{ id: 'couplet', ov: 'couplet', overlay: true, e, k: 0, x: e.x / TILE, y: (e.y + 1) / TILE }]
+    : []
+}
 const isBedMark = (p: Person): p is BedMark => p.ov === 'mat' || p.ov === 'bug'
 
 function drawMark(ctx: Ctx, { ov, tx, ty, h }: BedMark): void {
@@ -95,7 +107,7 @@ export const installers = [
         }
     })
 
-    const peopled = u.extend('village', 'visible', (prev) => () => [...prev(), ...bedMarks()])
+    const peopled = u.extend('village', 'visible', (prev) => () => [...prev(), ...bedMarks(), ...couplet()])
     if (!peopled) {
       // without a village nothing sorts the marks in: mats lie below the crops, bugs sit on them
       const draw = (ctx: Ctx, ov: BedMark['ov']): void => {
