@@ -51,6 +51,8 @@ import type {
   Ui117,
   PauseButtons,
 } from './interface/interface.types'
+import type { Codex } from './interface/codex'
+import type { Markers } from './interface/markers.draw'
 import type {
   CropTerms,
   CropVisual,
@@ -66,6 +68,7 @@ import type { Shoots } from './farm/shoots'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
 import type {
   AudioModule,
+  BookOfOutskirts,
   Build,
   CloudSaves,
   Deed,
@@ -149,6 +152,8 @@ export interface Game {
   update220: PauseButtons & Sorting
   inkConfirm: (message: string, yes?: () => void, options?: ConfirmOptions) => void
   guide: Guide
+  codex191: Codex
+  mark182: Markers
 
   // calendar, weather and seasonal risks
   term: Term & CropTerms
@@ -181,6 +186,7 @@ export interface Game {
   town222?: Town
   log181?: TalkLog
   guide181?: GuideBook
+  book190?: BookOfOutskirts
   tap207?: TapPlacement
   cloud200?: CloudSaves
   FennoAndroid?: PlatformBridge

@@ -59,8 +59,10 @@ export interface Person {
   walker?: boolean
   /** Drawn over the map by the interface, not a person of the map. */
   overlay?: boolean
-  /** Only drawn, never a person: what it shows. */
+  /** Only drawn, never a person: what it shows, on which thing and in which of its pictures. */
   ov?: string
+  e?: Entity
+  k?: number
   inside?: unknown
 }
 export interface Dialogue {
@@ -153,5 +155,10 @@ export interface TapPlacement {
   active: () => boolean
 }
 export interface CloudSaves {
+  open: () => void
+}
+/** The illustrated book of the outskirts. */
+export interface BookOfOutskirts {
+  /** Shows its shelf. */
   open: () => void
 }

@@ -2,6 +2,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Line } from './interface.types'
+import { others, personName } from './other-tables'
 
 declare module '../core/state' {
   interface MountainState {
@@ -17,11 +18,6 @@ declare module '../core/state' {
   interface MineState {
     /** The boards before the mouth are gone. */
     gateOpen?: boolean
-  }
-}
-declare module '../data/types' {
-  interface Tables {
-    v116?: { thicket: { days: number } }
   }
 }
 declare module '../optional.types' {
@@ -44,8 +40,6 @@ const EARSHOT = 300
 const LISTEN = 30
 let listened = 0
 
-const person = (id: string): string =>
-  (DATA as { village?: { npcs: Record<string, { name: string }> } }).village?.npcs[id]?.name ?? ''
 const festival = (): boolean => !!G.v115.life?.festOn?.()
 const levy = () => {
   const { due, amount, cashPer } = DATA.v110.tax ?? { due: 24, amount: 6, cashPer: 26 }
@@ -53,7 +47,7 @@ const levy = () => {
 }
 
 function scene(): Line[] {
-  const miller = person(MILLER)
+  const miller = personName(MILLER)
   const { due, amount, cashPer, sum, bean } = levy()
   return [
     [miller, '哟，你就是西边小院的新主人吧？我姓田，看着村里这座水磨，叫我田叔就行。'],
@@ -65,11 +59,11 @@ function scene(): Line[] {
     ],
     [
       miller,
-      `光靠水壶浇地，累得很。等轮子转起来，我教你开渠；打口井也管用。开渠要铁锹，跟南边的${person('qintiejiang')}学；打井要木料，得先会木工——把${person('linermu')}门口那座桥修好，他就肯教你。`,
+      `光靠水壶浇地，累得很。等轮子转起来，我教你开渠；打口井也管用。开渠要铁锹，跟南边的${personName('qintiejiang')}学；打井要木料，得先会木工——把${personName('linermu')}门口那座桥修好，他就肯教你。`,
     ],
     [
       miller,
-      `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${person('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
+      `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
     ],
     ['cat', '喵呜……', '【秋粮、水渠、后山……都记下了。】'],
   ]
@@ -135,7 +129,7 @@ export function roadClue(): string {
   const hint = G.v110.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
     : '先学木工：出钱把村里的桥修好，林二木就肯教你刨木料。'
-  if (thicket < (DATA.v116?.thicket.days ?? 3)) {
+  if (thicket < (others.v116?.thicket?.days ?? 3)) {
     if (owns('copper_machete', 'iron_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
     const ordered = order['machete']
@@ -165,7 +159,7 @@ export const installers = [
       const { due, amount, sum, bean } = levy()
       const paid = S.year > 1 || S.tax?.y === S.year
       const clue = roadClue()
-      const from = person(MILLER)
+      const from = personName(MILLER)
       return [
         ...rows,
         {

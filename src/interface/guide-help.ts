@@ -41,6 +41,9 @@ export function provision(step: string): void {
   if (step === 'fish' && !has('rod')) give('rod')
 }
 
+const deed = (): void => {
+  if (!has('deed')) G.inv.hold182('deed', 1, true)
+}
 /** True when a seed went into the ground. */
 function sow(): boolean {
   const free = Object.entries(G.S.farm.soil).find(([, soil]) => !soil.crop)
@@ -62,11 +65,12 @@ const HELP: Record<string, () => string | false> = {
     HELP['chest']!()
     if (G.S.flags['deedReceived']) return false
     G.S.flags['deedReceived'] = true
-    if (!has('deed')) G.inv.hold182('deed', 1, true)
+    deed()
     return '信箱里的信和地契，已经帮你收好了。'
   },
   deed: () => {
     HELP['mail']!()
+    deed()
     G.S.flags['deedSigned'] = true
     G.ui.closePanel()
     return '地契上已按好爪印，小院从今往后归你。'

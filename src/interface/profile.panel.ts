@@ -67,7 +67,7 @@ const achievementsBody = (): Markup => {
   return html`<div class="rows">${seals}</div>`
 }
 const craftsBody = (): Markup =>
-  DATA.recipes ? G.v113.craftBody() : html`<p class="empty">还没学会的手艺。</p>`
+  DATA.recipes ? G.v113.craftBody() : html`<p class="quiet nothing">还没学会的手艺。</p>`
 
 const TABS: [tab: string, name: string, body: () => Markup][] = [
   ['profile', '近况', () => G.ui117.statusBody()],
@@ -104,7 +104,7 @@ function neighbours(): void {
     ui.panel(
       html`<div class="ink-head"><h2 class="brush">乡邻</h2><span class="sub">溪桥村相识的人</span></div>
       <div class="pbody"><p class="quiet">见面聊聊、帮忙办事，慢慢熟络起来。</p>${
-        v113.relBody?.() ?? html`<p class="empty">还没认识村里的人。</p>`
+        v113.relBody?.() ?? html`<p class="quiet nothing">还没认识村里的人。</p>`
       }</div>`,
       'neighbours',
     ),

@@ -33,6 +33,24 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.deed!.mailbox()
   },
   deed: ({ G }) => G.deed!.sign(),
+  'the cat': ({ G }) => G.ui.menu('profile'),
+  crafts: ({ G }) => G.ui.menu('craft'),
+  neighbours: ({ G }) => G.ui.menu('neighbours'),
+  codex: ({ G }) => {
+    G.inv.hold182('fish_crucian', 1, true)
+    G.codex191.open()
+    document.querySelector<HTMLElement>('[data-id="fish_crucian"]')!.click()
+  },
+  'the morning note': ({ G }) => {
+    G.v191.cook.st().remind = -1
+    G.v191.cook.dayLines = () =>
+      Array.from({ length: 6 }, () => [
+        'shui',
+        '单',
+        '货运委托今天内要送到柳家茶铺（一筐青菜×3），过了今天货就被收回。',
+      ])
+    G.v191.cook.showRemind()
+  },
   pause: ({ G }) => G.update220.pause(),
   'layout editor': ({ G }) => G.layout.edit(),
   map: ({ G }) => G.bigmap.show(),
