@@ -83,4 +83,13 @@ export const carried = (G: Game): Drawn => {
   }
 }
 
-export const installers = [installer('v110', (u) => void join(u.G, 'v110', carried(u.G)), 2)]
+export const installers = [
+  installer(
+    'v110',
+    (u) => {
+      join(u.G, 'v110', carried(u.G))
+      u.extend('assets', 'all', (prev) => () => [...prev(), ...Object.values(MANIFEST.v110.carry)])
+    },
+    2,
+  ),
+]

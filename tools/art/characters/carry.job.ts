@@ -64,7 +64,8 @@ const sheet = (cells: ((p: Picture) => void)[]): Picture => {
 }
 const worn = (fill: Fill): Picture =>
   sheet([
-    (p) => basket(p, 20, 27, 13, 11, fill),
+    // its foot stays above the paws, or a running cat would sit in it
+    (p) => basket(p, 20, 24, 13, 9, fill),
     (p) => basket(p, 12, 27, 6, 11, fill),
     (p) => basket(p, 28, 27, 6, 11, fill),
     (p) => basket(p, 20, 28, 8, 11, fill),
