@@ -29,7 +29,7 @@ export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
     const wearing = G.equip.st()
     const cells = BODY.map((body) => {
       const id = wearing[body]
-      const sel = id && G.v113.inv.selEq === body ? 'sel' : ''
+      const sel = G.v113.inv.selEq === body ? 'sel' : ''
       const cell = G.v113.slot(
         id ? { id, n: 1 } : null,
         html`data-eq="${body}" title="${id ? nameOf(id) : ''}"`,
@@ -78,8 +78,8 @@ export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
     if (item?.energy) list.push(['eat', '吃掉'])
     if (i >= 8) list.push(['equip', '放到快捷栏'])
     else if (i !== G.S.sel) list.push(['equip', '拿在手上'])
-    // moving and throwing away are never what the player came for
-    const primary = list.length ? 0 : -1
+    // eating, moving and throwing away are never what a slip of the thumb should do
+    const primary = list.length && list[0]![0] !== 'eat' ? 0 : -1
     list.push(['hold', '移动'])
     if (s.n > 1) list.push(['split', '拆一半'])
     if (mayDrop(s.id)) list.push(DROP)

@@ -72,6 +72,8 @@ export const hands = (G: Game): Hands => {
 
   const move = (e: PointerEvent): void => {
     const screen = V().inv
+    // let go outside the panel
+    if (e.pointerType === 'mouse' && !e.buttons && !screen.drag) screen.press = null
     const { press } = screen
     screen.hover = slotAt(e.clientX, e.clientY)
     if (press && press.id === e.pointerId && !screen.drag) {

@@ -30,7 +30,7 @@ export const moves = (G: Game): Moves => {
       now.n -= q
       if (now.n <= 0) G.S.inv[i] = null
       sfx('pickup')
-      G.ui.toast(`丢掉了${nameOf(id)} ×${q}`, 1.6)
+      G.ui.toast(`丢掉了 ${nameOf(id)} ×${q}`, 1.6)
       G.ui.hotbar()
       G.save.write('drop')
       V().inv.hold = null

@@ -96,7 +96,7 @@ export const screen = (G: Game): Screen => {
           html`<div class="ink-head"><h2 class="brush">行囊 · 物品与装备</h2></div>${V().bagBody()}`,
           'menu',
           () => {
-            state.sel = state.hold = null
+            state.sel = state.hold = state.hover = null
             V().ghostOff()
           },
         ),

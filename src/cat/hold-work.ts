@@ -18,7 +18,9 @@ export const installers = [
         if (!G.input.holdUse()) feel.until = 0
         else if (P.repeatT <= 0 && holdsFieldTool(G)) {
           const p = P.toolPreview()
-          if (p?.ok && WORK.has(p.kind)) {
+          // wet soil is only watered again on purpose
+          const done = p?.kind === 'water' && G.farm.soilAt(p.tx, p.ty)?.wet
+          if (p?.ok && WORK.has(p.kind) && !done) {
             feel.until = 0
             return P.useTool()
           }

@@ -2,7 +2,7 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import type { Game } from '../game'
 import type { Player, Vec } from './cat.types'
-import { FACING } from './walk'
+import { FACING, travel } from './walk'
 
 /** The leap covers its ground in this time; the landing pose lasts until `DUR`. */
 const GLIDE = 0.28
@@ -59,7 +59,7 @@ export const pouncing = (G: Game): Partial<Player> => {
       if (pz.vault193) safe = G.vault193.fly(pz.vault193, f)
       else if (f > pz.prog) {
         const d = (f - pz.prog) * P.pounceLen
-        P.moveBy(pz.v[0] * d, pz.v[1] * d)
+        travel(P, pz.v[0] * d, pz.v[1] * d)
       }
       pz.prog = f
       const { x, y } = G.input.move

@@ -131,4 +131,20 @@ export const toolUse = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', toolUse(u.G)))]
+export const installers = [
+  installer('player', (u) => void join(u.G, 'player', toolUse(u.G))),
+  // the can's level stands in the hotbar, and every use of water redraws only the head-up display
+  installer(
+    'v113',
+    (u) => {
+      let shown = -1
+      u.extend('ui', 'hud', (prev) => () => {
+        prev()
+        if (!u.G.S || u.G.S.water === shown) return
+        shown = u.G.S.water
+        u.G.ui.hotbar()
+      })
+    },
+    6,
+  ),
+]

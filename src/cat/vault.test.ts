@@ -55,3 +55,12 @@ test('an ordinary leap covers its length and yields to the stick after 0.28 s', 
   expect(G.player.state).toBe('move')
   expect(320 - G.player.x).toBeCloseTo(54, 0)
 })
+
+test('a leap on a slow display comes right up to what stops it', () => {
+  const c = cat()
+  c.put('crates', 380, 326)
+  c.at(320, 320, 'right')
+  c.press('k')
+  c.run(0.5, [0, 0], 20)
+  expect(364 - (G.player.x + 9)).toBeLessThan(2.7)
+})

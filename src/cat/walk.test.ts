@@ -48,7 +48,8 @@ test('the facing has a dead band round 45 degrees', () => {
     facing('left', -0.7, -0.7),
     facing('up', 0.8, -0.6),
     facing('left', -0.15, -0.15),
-  ]).toEqual(['up', 'left', 'right', 'up'])
+    facing('left', 0.7, 0.7),
+  ]).toEqual(['up', 'left', 'right', 'up', 'right'])
 })
 
 test('a grazed corner is slid round, first to the far side', () => {

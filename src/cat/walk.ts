@@ -67,8 +67,9 @@ export const walking = (G: Game): Partial<Player> => {
     const along: Dir = y < 0 ? 'up' : 'down'
     if (ax > 1.15 * ay) return face(across)
     if (ay > 1.15 * ax) return face(along)
-    const kept = P.dir === 'left' || P.dir === 'right' ? ax : ay
-    if (kept <= 0.2) face(ax > ay ? across : along)
+    // it keeps the axis, not the side: nobody walks backwards
+    const sideways = P.dir === 'left' || P.dir === 'right'
+    face(((sideways ? ax : ay) > 0.2 ? sideways : ax > ay) ? across : along)
   }
 
   const footstep = (running: boolean, x: number, y: number): void => {
@@ -133,6 +134,8 @@ export const walking = (G: Game): Partial<Player> => {
 
     update: (dt) => {
       const P = G.player
+      // an aim belongs to one press, also when the cat was too busy to follow it
+      if (P.buffer <= 0 && !G.input.hit('btn_smart')) G.input.aimFire = null
       const vaulting = P.state === 'pounce' && P.pz?.vault193
       if (P.state !== 'fish' && !vaulting && P.x > -500 && G.world.map && !free(P.x, P.y)) P.unstick()
       const stuck = blocked()
@@ -162,11 +165,7 @@ export const walking = (G: Game): Partial<Player> => {
       P.vx = G.util.damp(P.vx, tx, rate, dt)
       P.vy = G.util.damp(P.vy, ty, rate, dt)
       if (!moving && Math.hypot(P.vx, P.vy) < 6) P.vx = P.vy = 0
-      if (P.vx || P.vy) {
-        // In short parts a fast cat on a slow display stops at a wall, not short of it.
-        const parts = Math.max(1, Math.ceil((Math.hypot(P.vx, P.vy) * dt) / PART))
-        for (let i = 0; i < parts; i++) P.moveBy((P.vx * dt) / parts, (P.vy * dt) / parts)
-      }
+      if (P.vx || P.vy) travel(P, P.vx * dt, P.vy * dt)
 
       P.speedNow = moving ? base * push : 0
       if (moving) pace(dt, x, y, mayRun && !tired, P.speedNow)
@@ -217,6 +216,7 @@ export const walking = (G: Game): Partial<Player> => {
         vy: 0,
         state: 'move',
         action: null,
+        buffer: 0,
         life: null,
         idleT: 0,
         anim: 'idle',
@@ -238,6 +238,12 @@ export const walking = (G: Game): Partial<Player> => {
       }
     },
   }
+}
+
+/** A long way in short parts: a fast cat on a slow display stops at a wall, not short of it or behind it. */
+export function travel(P: Player, dx: number, dy: number): void {
+  const parts = Math.max(1, Math.ceil(Math.hypot(dx, dy) / PART))
+  for (let i = 0; i < parts; i++) P.moveBy(dx / parts, dy / parts)
 }
 
 /** The first good point on a ring, starting straight below (the open side of buildings), then by the left. */

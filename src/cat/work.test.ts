@@ -47,6 +47,30 @@ test('a held button goes on along a row, a tap near the end of a swing is rememb
   expect(c.sounds.filter((s) => s === 'hoe').length).toBeGreaterThan(3)
 })
 
+test('holding the button waters a bed once; a second time takes a second press', () => {
+  const c = field()
+  c.soil(10, 11)
+  G.farm.water = (tx, ty) => Boolean((G.farm.soilAt(tx, ty)!.wet = true))
+  c.bag({ id: 'can', n: 1 })
+  c.press('e')
+  G.input.keys['e'] = true
+  c.run(1.5)
+  expect(G.S.water).toBe(9)
+  c.press('e')
+  c.run(0.6)
+  expect(G.S.water).toBe(8)
+})
+
+test('an aim that the busy cat never followed is forgotten', () => {
+  const c = field()
+  c.press('k')
+  c.run(0.1)
+  c.press('btn_smart')
+  G.input.aimFire = [-1, 0]
+  c.run(0.6)
+  expect(G.player.targetTile()[0]).toBe(10)
+})
+
 test('the stick cuts the tail of a swing after its hit, and a failing hit frees the cat', () => {
   const c = field()
   let after = 0
