@@ -48,7 +48,10 @@ function drifts(): Record<'lush' | 'dry' | 'clover', Noise> {
 const ramp = (v: number, a: number, b: number): number => Math.min(1, Math.max(0, (v - a) / (b - a)))
 const threshold = (bx: number, by: number): number => DITHER[by & 1]![bx & 1]!
 
-/** Tints by what the painted ground shows; `ground` holds one pixel a block. */
+/**
+ * Tints by what the painted ground shows; `ground` holds one pixel a block. Everything fades out softly: dithered
+ * edges would show as a chequered band along the banks.
+ */
 export function tintByGround(
   ground: Uint8ClampedArray,
   w: number,
@@ -75,7 +78,6 @@ export function tintByGround(
       if (kind[i] !== 1) continue
       const px = bx * BLOCK + 2
       const py = by * BLOCK + 2
-      const th = threshold(bx, by)
       // Turned against the tiles, so that no drift runs along them.
       const qx = 0.8 * px + 0.6 * py
       const qy = 0.8 * py - 0.6 * px
@@ -83,11 +85,12 @@ export function tintByGround(
       glass.lay(DRY, ramp(drift.dry(qx, qy), 0.55, 0.7) * 0.26)
       glass.lay(CLOVER, ramp(drift.clover(qx, qy), 0.64, 0.74) * 0.18)
       const damp = 1 - (toWater[i]! * BLOCK) / 32 / 2.6
-      if (damp > 0 && damp > 0.6 * th) glass.lay(DAMP, 0.3 * damp)
+      if (damp > 0) glass.lay(DAMP, 0.3 * damp)
       const shady = 1 - (toForest[i]! * BLOCK) / 32 / 2.2
-      if (shady > 0 && shady > 0.5 * th) glass.lay(SHADY, 0.3 * shady)
+      if (shady > 0) glass.lay(SHADY, 0.3 * shady)
       const worn = 1 - toDirt[i]! / 7
-      if (worn > 0 && worn * (0.6 + 0.8 * trodden(px / 20, py / 20)) > 0.9 * th) glass.lay(WORN, 0.13 * worn)
+      if (worn > 0)
+        glass.lay(WORN, 0.13 * worn * ramp(worn * (0.6 + 0.8 * trodden(px / 20, py / 20)), 0.1, 0.8))
       glass.put(out, i)
     }
   return out
