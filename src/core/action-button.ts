@@ -43,6 +43,7 @@ export class ActionPress {
     const { input } = this.G
     clearTimeout(input.actTimer)
     this.press = { id, x, y, at: clock.tick(), fired: false, modal: !!this.G.ui?.blocking() }
+    input.aimFire = null
     input.btn.act = true
     input.pressed.btn_act = true
     input.actTimer = setTimeout(() => {
@@ -67,13 +68,8 @@ export class ActionPress {
     const { press } = this
     if (press?.id !== id) return
     const { input } = this.G
-    if (input.aim) {
-      input.aimFire = input.aim
-      this.fire()
-    } else if (!press.fired) {
-      if (clock.tick() - press.at > OWN_TILE) input.aimFire = [0, 0]
-      this.fire()
-    }
+    if (input.aim) this.fire(input.aim)
+    else if (!press.fired) this.fire(clock.tick() - press.at > OWN_TILE ? [0, 0] : null)
     input.released.btn_act = true
     this.forget()
   }
@@ -86,9 +82,11 @@ export class ActionPress {
     this.unaim()
   }
 
-  private fire(): void {
+  private fire(aim: Aim | null = null): void {
     this.press!.fired = true
-    if (!this.press!.modal) this.G.input.pressed.btn_smart = true
+    if (this.press!.modal) return
+    this.G.input.aimFire = aim
+    this.G.input.pressed.btn_smart = true
   }
   private unaim(): void {
     this.G.input.aim = null

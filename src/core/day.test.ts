@@ -111,6 +111,16 @@ test('whatever fails in the night, the morning comes', async () => {
   expect(errors).toHaveBeenCalledTimes(5)
 })
 
+test('a summary that another panel pushed aside does not hold the night', async () => {
+  Object.assign(G.ui, { summary: () => Object.assign(G.ui, { panelName: 'summary' }) })
+  G.day.sleep()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(G.transition.busy).toBe(true)
+  G.ui.panelName = 'mail'
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([G.transition.busy, G.time.paused]).toEqual([false, 0])
+})
+
 test('a fade always ends; one asked for meanwhile never runs', async () => {
   quiet()
   const done = vi.fn()

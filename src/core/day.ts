@@ -14,9 +14,10 @@ export function bedside(): WarpTarget {
   return { map: 'house', x, y: y + 18, dir: 'down' }
 }
 
-/** Loads a map and puts the cat there. A map that is unknown or fails to load leads home. */
+/** Loads a map and puts the cat there. A map or place that is unknown or fails to load leads home. */
 export function enter(G: Game, to: WarpTarget): void {
   try {
+    if (!Number.isFinite(to.x) || !Number.isFinite(to.y)) throw new Error(`no place ${to.x},${to.y}`)
     G.world.load(to.map)
     G.player.place(to.x, to.y, to.dir)
   } catch (error) {
@@ -88,8 +89,15 @@ async function night(G: Game, passedOut: boolean): Promise<void> {
       G.ui.summary(report, closed)
     } catch (error) {
       console.error('night: summary', error)
-      closed()
+      return closed()
     }
+    if (G.ui.panelName !== 'summary') return
+    // Another panel that takes its place forgets whom to tell.
+    const watch = setInterval(() => {
+      if (G.ui.panelName === 'summary') return
+      clearInterval(watch)
+      closed()
+    }, 1000)
   })
 }
 

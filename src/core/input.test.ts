@@ -84,6 +84,28 @@ test('a press that began over a dialog turns its page and does nothing in the wo
   expect(press(100).fired).toEqual([])
 })
 
+test('a gamepad that is gone lets go of its buttons, once', () => {
+  const on = { a: (): void => {} }
+  const pad = { connected: true, axes: [], buttons: [{ pressed: true }] }
+  const pads = [pad]
+  vi.stubGlobal('navigator', { getGamepads: () => pads })
+  vi.stubGlobal('addEventListener', (name: string, run: () => void) => {
+    if (name === 'gamepadconnected') on.a = run
+  })
+  vi.stubGlobal('matchMedia', () => ({ matches: false }))
+  G.input.init()
+  on.a()
+  G.input.update()
+  expect(G.input.holdUse()).toBe(true)
+  pads.length = 0
+  G.input.update()
+  expect(G.input.holdUse()).toBe(false)
+  G.input.keys.e = true
+  G.input.update()
+  expect(G.input.holdUse()).toBe(true)
+  vi.unstubAllGlobals()
+})
+
 test('a screen that opens under the finger stops the work for good', () => {
   const button = new ActionPress(G, () => {})
   button.down(1, 0, 0)

@@ -41,13 +41,19 @@ export function makeInput(G: Game): InputDevices {
   })
 
   let pads = false
+  /** The last step still found a pad. */
+  let polled = false
   const pollPad = (): void => {
     if (!pads) return
     const pad = navigator.getGamepads?.().find((one) => one?.connected)
     if (!pad) {
+      // Gone with a button down: nobody will let go of it any more.
+      if (polled) for (const [index, key] of PAD_KEYS) if (input.padPrev[index]) input.keys[key] = false
+      polled = false
       input.pad = null
       return
     }
+    polled = true
     for (const [index, key] of PAD_KEYS) {
       const down = !!pad.buttons[index]?.pressed
       if (down === !!input.padPrev[index]) continue

@@ -107,13 +107,15 @@ export function makeLoop(G: Game): (now: number) => void {
     sound.water = outdoor ? G.util.clamp(4 * G.world.waterNear(G.player.x, G.player.y, 180), 0, 1) : 0
     G.audio.update(elapsed, sound)
   }
+  const emptied = (): boolean => drawnW !== G.view.w || drawnH !== G.view.h
+  /** The title's landscape hides the world until it fades away. */
+  const hidden = (): boolean => !run.playing && !document.body.classList.contains('playing')
   const drawScene = (): void => {
     const { view } = G
     view.ctx!.imageSmoothingEnabled = false
     if (G.deed?.placing) return guardDraw('deed.draw', drawDeed)
     // Behind an open panel the world needs few pictures; the time belongs to the panel.
-    const fresh = drawnW !== view.w || drawnH !== view.h
-    if (run.playing && G.ui.panelName && G.frameNo % 6 && !fresh) return
+    if ((run.playing && G.ui.panelName && G.frameNo % 6 && !emptied()) || hidden()) return
     drawnW = view.w
     drawnH = view.h
     cam.x = G.camera.x + G.camera.ox
@@ -143,8 +145,9 @@ export function makeLoop(G: Game): (now: number) => void {
       dt = elapsed
       guard('camera.update', camera)
     }
-    const still = (!steps && !atSea) || (run.playing && !!G.ui.panelName && G.frameNo % 2 === 1)
-    if (G.frameNo > 5 && !G.deed?.placing && still) return hear(elapsed)
+    // With a panel open the frame's number alone decides: on a fast display the steps may all fall on odd frames.
+    const still = run.playing && G.ui.panelName ? G.frameNo % 2 === 1 : !steps && !atSea
+    if (G.frameNo > 5 && !G.deed?.placing && still && !emptied()) return hear(elapsed)
 
     G.dtFrame = Math.max(elapsed, 1 / rate())
     drawScene()

@@ -1,5 +1,6 @@
 import { MAPS } from '../data'
 import type { Game } from '../game'
+import { resetSurface } from './errors'
 import { installer } from './units'
 
 /** Its large ground is in memory only while the cat is there. */
@@ -9,6 +10,7 @@ const MINE = 'mine'
 const OUTSKIRTS = new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])
 /** The mountain's baked ground is dear to make: who goes up often doesn't wait for it each time. */
 const MOUNTAIN_KEPT = 180_000
+const LONGEST_DARK = 8000
 
 export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
 
@@ -44,7 +46,9 @@ async function ready(G: Game, map: string): Promise<void> {
   const loads: Promise<unknown>[] = []
   if (ground && !ground.startsWith('terrain:')) loads.push(G.assets.load([ground]))
   if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
-  await Promise.allSettled(loads)
+  // A fetch that hangs must not keep the screen dark: the ground then follows when it comes.
+  const enough = new Promise((done) => setTimeout(done, LONGEST_DARK))
+  await Promise.race([Promise.allSettled(loads), enough])
 }
 
 /** Forgets the mountain's ground some time after the cat has left it. */
@@ -89,6 +93,7 @@ export const installers = [
           for (let i = 0; i < 4; i++) G.world.draw(ctx!, G.camera, w, h)
         } catch {
           // The first visible frame reports it.
+          resetSurface(ctx!)
         }
       },
     }

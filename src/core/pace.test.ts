@@ -37,3 +37,9 @@ test('a long stall owes at most three steps, and nothing is caught up afterwards
   expect(pace.steps(1 / 60, 60, true)).toBeLessThanOrEqual(2)
   expect(pace.owed).toBeLessThan(1 / 60)
 })
+
+test('following the display, even a frame that comes at once runs one step', () => {
+  const pace = new Pace()
+  for (let i = 0; i < 60; i++) pace.steps(1 / 60, 120, true)
+  expect([pace.steps(0, 120, true), pace.steps(0.001, 120, true)]).toEqual([1, 1])
+})

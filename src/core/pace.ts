@@ -26,7 +26,8 @@ export class Pace {
       // One step a frame, as long as the frame: no double step now and then.
       const steady = Math.abs(raw - this.refresh) < 0.3 * this.refresh
       this.step = steady ? this.refresh : Math.min(raw, 0.05)
-      this.owed = this.step
+      this.owed = 0
+      return 1
     }
     let steps = 0
     while (steps < MAX_STEPS && this.owed >= this.step - 0.002) {

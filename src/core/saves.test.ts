@@ -47,3 +47,24 @@ test('a save of another format is none; a refused write says so and leaves the s
   expect(warned).toHaveBeenCalledWith('save failed')
   expect(G.save.read()?.kind).toBe('good')
 })
+
+test('a full device keeps the newest save rather than a copy of the last', () => {
+  G.save.write('first')
+  const { set } = storage
+  vi.spyOn(storage, 'set').mockImplementation(
+    (key, text) => (key.endsWith('__bak') || !storage.get(`${KEY}__bak`)) && set(key, text),
+  )
+  expect(G.save.write('second')).toBe(true)
+  expect([G.save.read()?.kind, storage.get(`${KEY}__bak`)]).toEqual(['second', null])
+})
+
+test('a game in another window is never overwritten unasked', () => {
+  G.save.write('here')
+  put({ ...G.S, copper: 5000 })
+  let options: [label: string, run?: () => void][] = []
+  Object.assign(G.ui, { modals: [], choice: (_: string, all: typeof options) => (options = all) })
+  expect(G.save.write('safe')).toBe(false)
+  expect(G.save.read()?.S.copper).toBe(5000)
+  options[1]![1]!()
+  expect(G.save.read()?.S.copper).toBe(G.S.copper)
+})

@@ -64,9 +64,13 @@ test('a continued game keeps what it has and gains what older ones lacked', asyn
   expect(t.log.filter((l) => l.startsWith('dialog'))).toHaveLength(1)
 })
 
-test.each(['nowhere', null])('a game saved on map "%s" continues in the cabin', async (map) => {
+test.each([
+  ['nowhere', 9999],
+  [null, 9999],
+  ['farm', null],
+])('a game saved on map "%s" at %s continues in the cabin', async (map, x) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  await play({ ...G.newState(), map, x: 9999, y: 1 })
+  await play({ ...G.newState(), map, x, y: 1 })
   expect(here()).toEqual(['house', 70, 138, 'down'])
   expect(G.run.playing).toBe(true)
 })

@@ -84,24 +84,21 @@ export function bindStick(G: Game): void {
   const follow = (e: PointerEvent): void => {
     heardAt = clock.tick()
     const r = stickRadius(G)
-    let dx = e.clientX - stick.ox
-    let dy = e.clientY - stick.oy
+    const dx = e.clientX - stick.ox
+    const dy = e.clientY - stick.oy
     const far = Math.hypot(dx, dy)
-    if (far > r) {
+    const reach = Math.max(far, r)
+    if (far > r && !fixed()) {
+      // The ring comes along, with the finger on its rim.
       const over = (far - r) / far
-      if (!fixed()) {
-        // The ring comes along, with the finger on its rim.
-        stick.ox += dx * over
-        stick.oy += dy * over
-        place([stick.ox, stick.oy])
-      }
-      dx *= 1 - over
-      dy *= 1 - over
+      stick.ox += dx * over
+      stick.oy += dy * over
+      place([stick.ox, stick.oy])
     }
-    stick.x = dx / r
-    stick.y = dy / r
-    stick.mag = Math.min(1, far / r)
-    moveKnob(dx, dy)
+    stick.x = dx / reach
+    stick.y = dy / reach
+    stick.mag = far / reach
+    moveKnob(stick.x * r, stick.y * r)
   }
 
   zone.addEventListener('pointerdown', (e) => {

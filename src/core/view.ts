@@ -40,7 +40,12 @@ export const installers = [
     if (typeof document === 'undefined') return
     view.cv = document.getElementById('game') as HTMLCanvasElement
     view.ctx = view.cv.getContext('2d', { alpha: false })!
-    addEventListener('resize', () => view.resize())
+    // While a phone turns, the first event may still tell the old size.
+    for (const event of ['resize', 'orientationchange', 'pageshow'])
+      addEventListener(event, () => {
+        view.resize()
+        setTimeout(view.resize, 500)
+      })
     const watchRatio = (): void => {
       matchMedia(`(resolution: ${devicePixelRatio}dppx)`).addEventListener(
         'change',
