@@ -283,6 +283,9 @@ function hills() {
         hills.blend(x, y, INK, v * rim * clamp((258 - y) / 26))
       }
     }
+  // on a panel the left end lies open on the paper
+  for (let x = 0; x < 130; x++)
+    for (let y = 0; y < 260; y++) hills.px[(y * 900 + x) * 4 + 3]! *= clamp(x / 130) ** 1.5
   return hills
 }
 
