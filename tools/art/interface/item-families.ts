@@ -25,16 +25,19 @@ export interface FishLook {
   long: number
   deep: number
   mark?: Draw
+  /** Fins and barbels that tell it by its outline. */
+  behind?: Draw
 }
 /** Fish swimming to the upper left. */
 export const fish =
-  ({ back, tone, belly = 'rice', fin = back, long, deep, mark }: FishLook): Draw =>
+  ({ back, tone, belly = 'rice', fin = back, long, deep, mark, behind }: FishLook): Draw =>
   (i) => {
     const a = 0.5,
       c = Math.cos(a),
       s = Math.sin(a),
       P = (u: number, v: number): Pt => [11 + u * c - v * s, 11.5 + u * s + v * c]
     const t = Math.min(long * 0.72, 6.6)
+    behind?.(i)
     i.on(fin, tone).poly([P(t, 0), P(t + 5.5, -4.6), P(t + 4, 0), P(t + 5.5, 4.6)])
     i.poly([P(-long * 0.3, -deep + 1), P(long * 0.1, -deep - 2.6), P(long * 0.55, -deep * 0.5)]).poly([
       P(-1.5, deep - 1),

@@ -12,6 +12,8 @@ export const FISH: Record<string, Draw> = {
     fin: 'red',
     long: 8.6,
     deep: 5.4,
+    behind: (i) =>
+      i.on('red', 2).poly('7,4 13,1 21,9 18,12').on('red', 3).line('3,11 1,14', 3).line('5,13 4,16', 3),
     mark: (i) => i.on('red', 3).dot(3, '9,7 10,8 12,9 13,10 15,11 11,8'),
   }),
   /** Long, thin and bent: no other fish is a ribbon. */
@@ -38,6 +40,14 @@ export const FISH: Record<string, Draw> = {
     fin: 'straw',
     long: 8.8,
     deep: 5.6,
+    // a row of spines
+    behind: (i) =>
+      i
+        .on('dark', 3)
+        .poly('7,6 8,1 11,6')
+        .poly('10,7 12,1 14,7')
+        .poly('13,9 16,2 17,9')
+        .poly('15,11 20,5 19,12'),
     mark: (i) => i.on('dark', 1).dot(1, '8,6 9,6 9,7 12,8 13,8 13,9 16,11 17,12 12,12 13,12 9,10 15,14'),
   }),
   fish_black: fish({ back: 'tile', tone: 1, belly: 'stone', fin: 'tile', long: 10, deep: 4.8 }),
