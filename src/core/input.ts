@@ -91,6 +91,8 @@ export function makeInput(G: Game): InputDevices {
     addEventListener('keyup', (e) => {
       const name = names.get(e.code) ?? keyName(e)
       names.delete(e.code)
+      // A Mac keeps silent about letters let go while its command key was down.
+      if (name === 'Meta') empty(input.keys)
       if (!input.keys[name]) return
       input.keys[name] = false
       input.released[name] = true
@@ -126,7 +128,9 @@ export function makeInput(G: Game): InputDevices {
     addEventListener(
       'wheel',
       (e) => {
-        if (G.run.playing && e.deltaY && !G.ui.blocking()) G.ui.cycleHotbar(e.deltaY > 0 ? 1 : -1)
+        // With Control it is a zoom, by wheel or by two fingers on a touchpad.
+        if (G.run.playing && e.deltaY && !e.ctrlKey && !G.ui.blocking())
+          G.ui.cycleHotbar(e.deltaY > 0 ? 1 : -1)
       },
       { passive: true },
     )
