@@ -52,6 +52,7 @@ import type {
   PauseButtons,
 } from './interface/interface.types'
 import type { Codex } from './interface/codex'
+import type { Handbook } from './interface/handbook.panel'
 import type { Markers } from './interface/markers.draw'
 import type {
   CropTerms,
@@ -154,6 +155,7 @@ export interface Game {
   guide: Guide
   codex191: Codex
   mark182: Markers
+  handbook193: Handbook
 
   // calendar, weather and seasonal risks
   term: Term & CropTerms

@@ -177,5 +177,6 @@ export interface Guide {
 }
 /** The handbook's entry point, for the dock's seal and the settings page. */
 export interface GuideBook {
-  open: () => void
+  /** At a category, or where the reader left off. */
+  open: (category?: string) => void
 }

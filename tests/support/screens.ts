@@ -41,6 +41,12 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.codex191.open()
     document.querySelector<HTMLElement>('[data-id="fish_crucian"]')!.click()
   },
+  handbook: ({ G }) => G.handbook193.open('home'),
+  'handbook, a list': ({ G }) => G.handbook193.open('items'),
+  'handbook, a page': ({ G }) => {
+    G.handbook193.open('start')
+    document.querySelector<HTMLElement>('[data-entry="energy"]')!.click()
+  },
   'the morning note': ({ G }) => {
     G.v191.cook.st().remind = -1
     G.v191.cook.dayLines = () =>
