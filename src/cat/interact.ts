@@ -123,10 +123,15 @@ export const baseActs = (G: Game): Acts => {
   }
 
   /** The cabin's welcome: nothing of it is lost, also with a full bag. */
-  const gift = (): void => {
+  const gift = (chest: Entity): void => {
     G.S.flags['gift'] = true
-    G.inv.hold182('seed_radish', 10)
-    G.inv.hold182('rice_ball', 1)
+    const found = [
+      ['seed_radish', 10],
+      ['rice_ball', 1],
+    ] as const
+    for (const [id, n] of found) G.inv.hold182(id, n)
+    const names = found.map(([id, n]) => `+${n} ${DATA.items[id]?.name ?? id}`)
+    G.ui.floatText(chest.x, top(chest) - 20, names.join('　'))
     G.audio?.sfx('chest')
     G.ui.hotbar()
     G.save.write('chest')
@@ -135,7 +140,7 @@ export const baseActs = (G: Game): Acts => {
   return {
     run: (e) => {
       if (!e.act) return
-      if (e.act === 'chest' && !G.S.flags['gift']) return gift()
+      if (e.act === 'chest' && !G.S.flags['gift']) return gift(e)
       if (G.v110.act(e)) return
       if (Object.hasOwn(kinds, e.act)) kinds[e.act]!()
     },

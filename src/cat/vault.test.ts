@@ -28,6 +28,15 @@ test('a pounce clears a low wall one tile thick, and only that', () => {
   expect(leap(planted.c)).toBeLessThan(352)
 })
 
+test('a cat that walked right up to a wall on the far edge of its tile still clears it', () => {
+  const { c } = atWall()
+  c.at(368, 300, 'down')
+  c.run(0.6, [0, 1])
+  c.run(0.1, [0, 0])
+  leap(c)
+  expect(Math.abs(G.player.y - 371)).toBeLessThan(2)
+})
+
 test('the angle decides: 20 degrees off still vaults, 35 does not', () => {
   atWall()
   const angle = (deg: number) =>

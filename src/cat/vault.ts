@@ -103,13 +103,16 @@ export const installers = [
         const { v192: piece } = wall
         const [wx, wy] = piece ? [piece.tx, piece.ty] : tileOf(wall.x, wall.y - 6)
         const [cx, cy] = tileOf(P.x, P.y - 3)
-        if (cx !== wx! - ax! || cy !== wy! - ay!) return null
+        // a wall along the far edge of its tile leaves room on it for the cat that walked right up to it
+        const against = cx === wx && cy === wy
+        if (!against && (cx !== wx! - ax! || cy !== wy! - ay!)) return null
         const through = new Set(
           piece ? G.world.ents.filter((e) => e.v192 === piece && G.vault193.low(e)) : [wall],
         )
         const [lx, ly] = [wx! + ax!, wy! + ay!]
         const { emptyCell } = G.vault193
-        if (!emptyCell(cx!, cy!) || !emptyCell(lx, ly) || !emptyCell(wx!, wy!, through)) return null
+        if (!against && !emptyCell(cx!, cy!)) return null
+        if (!emptyCell(lx, ly) || !emptyCell(wx!, wy!, through)) return null
 
         const start: Vec = [P.x, P.y]
         const end: Vec = [lx * 32 + 16, ly * 32 + 19]
