@@ -63,7 +63,8 @@ export const actions = (G: Game): Partial<Player> => {
     if (P.buffer <= 0 || G.ui.blocking() || P.state !== 'move') return
     P.buffer = 0
     P.canRepeat = false
-    P.smart()
+    // an impatient second tap is no wish to undo the swing
+    if (P.toolPreview()?.kind !== 'untill') P.smart()
   }
 
   return {
