@@ -28,7 +28,7 @@ const rest = (): void => {
 test('every page says something, whatever the game holds', () => {
   yard(false, codex)
   Object.assign(G, { ui110: {}, v180: {} })
-  G.S.inv = [null]
+  Object.assign(G.S, { inv: [null], maxEnergy: 270 })
   Object.assign(G.v110, { load: () => 3, canRun: () => true })
   for (const more of [() => {}, rest]) {
     more()
