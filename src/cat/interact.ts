@@ -49,15 +49,19 @@ export const pawWork = (G: Game): { prompt: () => ProbeResult | null; run: () =>
   }
 }
 
+const villageKind = (act: string): boolean => act.startsWith('v') || act === 'farmsign'
+
 export const interaction = (G: Game): Partial<Player> => {
   const paws = pawWork(G)
+  /** Without the village's people nobody answers at its doors and stalls, so no button may promise it. */
+  const unanswered = (e: Entity): boolean => !G.village && villageKind(e.act ?? '') && !G.v110.label(e)
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
       const person = G.village?.probe(x, y)
       if (person) return person
       const e = G.world.actAt(x, y)
-      if (!e?.act) return paws.prompt()
+      if (!e?.act || unanswered(e)) return paws.prompt()
       if (e.act === 'vdoor' && aside(e, x)) return null
       const label = G.v110.label(e)
       if (label) return { label, x: e.x, y: top(e) - 12 }
@@ -73,9 +77,9 @@ export const interaction = (G: Game): Partial<Player> => {
       const person = G.village?.at(x, y)
       if (person) return G.village!.talk(person)
       const e = G.world.actAt(x, y)
-      if (e?.act) {
+      if (e?.act && !unanswered(e)) {
         if (e.act === 'vq' && G.village) return G.village.act(e)
-        const village = (e.act.startsWith('v') || e.act === 'farmsign') && !aside(e, x)
+        const village = villageKind(e.act) && !aside(e, x)
         if (village && G.village?.object(e)) return
         if (!aside(e, x)) return G.acts.run(e)
       }
