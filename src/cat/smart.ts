@@ -24,6 +24,15 @@ export const actionButton = (G: Game): Partial<Player> => {
     return true
   }
 
+  /** The deed in hand unfolds; signed, it leads to the construction book. */
+  const unfold = (): boolean => {
+    const deed = G.inv.sel()?.id === 'deed' && (G.S.flags['deedSigned'] ? G.deed?.catalog : G.deed?.sign)
+    if (!deed) return false
+    G.audio?.sfx('open')
+    deed()
+    return true
+  }
+
   /** The player chooses the tool; the button says what is missing. */
   const explicit = (): void => {
     const P = G.player
@@ -39,11 +48,6 @@ export const actionButton = (G: Game): Partial<Player> => {
   const automatic = (): void => {
     const P = G.player
     const held = G.inv.sel()?.id
-    const deed = held === 'deed' && (G.S.flags['deedSigned'] ? G.deed?.catalog : G.deed?.sign)
-    if (deed) {
-      G.audio?.sfx('open')
-      return deed()
-    }
     if (held === 'rod' && P.facingWater()) return cast()
     if (P.toolPreview()?.ok) return P.useTool()
 
@@ -82,6 +86,7 @@ export const actionButton = (G: Game): Partial<Player> => {
       const P = G.player
       P.faceAim()
       if (P.probe()) return P.interact()
+      if (unfold()) return
       if (G.S.settings.lazyMode) automatic()
       else explicit()
     },
