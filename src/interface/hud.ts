@@ -25,8 +25,9 @@ function hud(): void {
   write(byId('hud-phase'), time.phase())
   const wx = weather(S.weather, S.minutes)
   const sky = byId('hud-wx')
-  if (sky.dataset.icon !== wx.icon) {
-    sky.dataset.icon = wx.icon
+  const now = `${wx.icon} ${wx.name}`
+  if (sky.dataset.now !== now) {
+    sky.dataset.now = now
     fill(sky, html`${ui.uiIcon(wx.icon)} ${wx.name}`)
   }
   fill(byId('hud-copper'), html`${ui.uiIcon('coin')}${util.money(S.copper)}`)
