@@ -26,9 +26,7 @@ export const NIGHTLY = 2
 
 /** The fireplace's record, made at its first use. */
 export function hearth(): Hearth {
-  const { S } = G
-  if (!isMap(S.feedback225)) S.feedback225 = {} as typeof S.feedback225
-  const all = S.feedback225
+  const all = G.feedback225.state()
   if (!isMap(all.hearth)) all.hearth = { built: false, wood: 0, lit: false }
   return all.hearth
 }

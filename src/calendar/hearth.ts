@@ -5,6 +5,7 @@ import { DATA } from '../data'
 import { absDay } from '../farm/tiles'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
+import { avertable } from './avertable'
 import { hearth, keep, NIGHTLY } from './hearth.state'
 import { hearthPanel } from './hearth.panel'
 import { riskRecord } from './risk.state'
@@ -86,7 +87,7 @@ export const installers = [
         G.audio?.sfx('open')
         return G.heating225.panel()
       }
-      if (e.act === 'bed' && G.S.season === WINTER && !burning(hearth()))
+      if (e.act === 'bed' && G.S.season === WINTER && avertable('night') && !burning(hearth()))
         G.ui.toast('寒夜提醒：壁炉需点火且炉内至少有 2 根干柴，营造册可以安装。', 5)
       prev(e)
     })

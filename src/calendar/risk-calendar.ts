@@ -3,6 +3,7 @@ import { random } from '../core/random'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
+import { avertable } from './avertable'
 import type { Hazard, Mark, Risks115, Warning } from './calendar.types'
 import { riskRecord } from './risk.state'
 
@@ -49,7 +50,7 @@ function warnings0(): Warning[] {
     ['damp', risk.damp.terms.includes(term) && (today || tomorrow)],
     ['night', G.S.season === WINTER],
   ]
-  return live.flatMap(([kind, on]) => (on ? kind : []))
+  return live.flatMap(([kind, on]) => (on && avertable(kind) ? kind : []))
 }
 let known: { key: number; of: unknown; list: Warning[] } | undefined
 const warnings: Risks115['warnings'] = () => {
@@ -58,7 +59,8 @@ const warnings: Risks115['warnings'] = () => {
   return known.list
 }
 
-const riskOn: Risks115['riskOn'] = (season, day) => {
+const riskOn: Risks115['riskOn'] = (season, day) => foretold(season, day).filter(([kind]) => avertable(kind))
+function foretold(season: number, day: number): ReturnType<Risks115['riskOn']> {
   const ahead = (season - G.S.season) * DATA.cfg.seasonDays + day - G.S.day
   if (ahead < 0) return []
   const { year } = G.S

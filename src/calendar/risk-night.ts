@@ -6,6 +6,7 @@ import type { RiskKind } from '../data/types'
 import { nightLayer, nightStep } from '../farm/night'
 import { absDay, tileOf } from '../farm/tiles'
 import { G } from '../game'
+import { avertable, canBuild } from './avertable'
 import type { LivingSoil } from './calendar.types'
 import { tellLater } from './later'
 import { riskRecord } from './risk.state'
@@ -33,7 +34,8 @@ export function firstThought(kind: RiskKind): void {
   const { first } = riskRecord(G)
   if (first[kind]) return
   first[kind] = true
-  tellLater(G, DATA.v115.firstThought[kind])
+  const { v115 } = DATA
+  tellLater(G, (!canBuild() && v115.unbuilt[kind]) || v115.firstThought[kind])
 }
 const strike = (kind: RiskKind): void => {
   firstThought(kind)
@@ -133,10 +135,10 @@ function evening(): void {
   record.rainRun = rained ? record.rainRun + 1 : 0
   const night: Night = {
     rained,
-    soaked: rained && record.rainRun >= pud.rain && pud.terms.includes(ended),
+    soaked: rained && record.rainRun >= pud.rain && pud.terms.includes(ended) && avertable('pud'),
     parched: dry.terms.includes(ended) && (v110.prevWx ?? 'sun') === 'sun',
-    cold: v115.coldMorning(S.year, S.season, S.day),
-    frost: v115.frostMorning(S.year, S.season, S.day),
+    cold: v115.coldMorning(S.year, S.season, S.day) && avertable('cold'),
+    frost: v115.frostMorning(S.year, S.season, S.day) && avertable('frost'),
   }
   let saved = 0
   for (const [key, soil] of Object.entries(S.farm.soil)) if (bedNight(soil, ...tileOf(key), night)) saved++
@@ -168,7 +170,8 @@ function gatherMats(): void {
 }
 function coldNight(ended: number): void {
   const record = riskRecord(G)
-  record.coldNight = DATA.v115.risk.night.terms.includes(ended) && !G.heating225.settle()
+  record.coldNight =
+    DATA.v115.risk.night.terms.includes(ended) && avertable('night') && !G.heating225.settle()
   if (!record.coldNight) return
   firstThought('night')
   G.v115.log('coldnight')

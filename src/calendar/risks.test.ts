@@ -232,3 +232,23 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
   bed(9, 'wheat', {}, { days: 0, stage: 0 })
   expect(Object.entries(G.v114.ripeMap())).toEqual([['1-4', { wheat: 1 }]])
 })
+
+test('where nothing can be built against it, the cold bites neither crops nor cat and nobody warns of it', () => {
+  delete G.deed
+  Y.on([2, 0, 7])
+  const seedling = bed(9)
+  const warned = [G.v115.warnings(), G.v115.riskOn(0, 8)]
+  Y.night()
+  expect([warned, seedling.crop!.cold, seedling.crop!.days]).toEqual([[[], []], undefined, 2])
+  Y.on([2, 2, 23])
+  const pumpkin = bed(9, 'pumpkin')
+  Y.night()
+  expect([pumpkin.crop!.frost, G.v115.frostMorning(2, 2, 24)]).toEqual([undefined, true])
+  Y.on([2, 3, 8])
+  Y.night()
+  expect([G.v115.warnings(), G.S.v115.coldNight, told()]).toEqual([
+    [],
+    false,
+    expect.not.stringMatching(/壁炉|草帘/),
+  ])
+})

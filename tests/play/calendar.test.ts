@@ -25,7 +25,9 @@ test('a cold night is told in the morning: less energy, the day’s warning, the
   const game = await open()
   await game.play()
   const tomorrow = await game.run(({ G, DATA }) => {
-    Object.assign(G.S, { season: 3, day: 7, tomorrow: 'snow' })
+    Object.assign(G.S, { season: 3, day: 7, weather: 'cloud', tomorrow: 'snow' })
+    Object.assign(G.deed!, { catalog: () => {} })
+    G.ui.hud()
     G.day.sleep()
     return DATA.weather.names.snow
   })
@@ -35,6 +37,7 @@ test('a cold night is told in the morning: less energy, the day’s warning, the
   await game.until(() =>
     /第 1 年 · 雪.*冬 · 初八.*夜里冷/s.test(document.querySelector('#datecard.on')?.textContent ?? ''),
   )
+  expect(await game.page.locator('#hud-wx').textContent()).toContain('雪')
   expect(await game.run(({ G }) => G.S.energy / G.S.maxEnergy)).toBeCloseTo(0.75, 1)
   await game.until(() => document.getElementById('toasts')!.textContent!.includes('寒夜没能取暖'))
 })

@@ -29,6 +29,7 @@ export function year(): YearTest {
   )
   const Y = yard(false, [tire, closeSummary, ...Object.values(features).flatMap((f) => f.installers ?? [])])
   const { S } = G
+  G.deed = { catalog: () => {} } as unknown as typeof G.deed
   Object.assign(S, { inv: [], vrel: {}, copper: 100, maxEnergy: 100, tomorrow: 'sun', feedback225: {} })
   return {
     ...Y,
