@@ -1,0 +1,18 @@
+import { expect, test, vi } from 'vitest'
+
+/** What features extend of modules that the game doesn't have yet; the list shrinks as it grows. */
+const ABSENT = `
+  audio.burst audio.pluck audio.sfx audio.tone
+  build.canPlace dialogue.pick
+  fishing.begin fishing.pick
+  fx.buildTufts fx.onLoad
+  v110.fairPrice v110.hasNews v110.merchantPrice v110.talk v113.shop
+  village.at village.draw village.drawShadow village.questRows village.refresh village.talk village.visible
+`
+
+test('every layer finds the operation it extends, but for those of absent modules', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue() // no picture loads without a page
+  const { report } = await import('./main')
+  const missed = new Set(report.skipped.map((line) => line.split(' ')[1]))
+  expect([...missed].sort()).toEqual(ABSENT.trim().split(/\s+/))
+})
