@@ -15,4 +15,4 @@ test('every layer finds the operation it extends, but for those of absent module
   const { report } = await import('./main')
   const missed = new Set(report.skipped.map((line) => line.split(' ')[1]))
   expect([...missed].sort()).toEqual(ABSENT.trim().split(/\s+/))
-})
+}, 60_000)

@@ -1,3 +1,4 @@
+import { WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
@@ -12,7 +13,6 @@ import { countCropsOnce } from './day-events'
 const CELL_MARKS = 3
 const PANE_GOODS = 2
 const FIRST_SNOW = 6
-const WINTER = 3
 const NEXT_DAYS = ['今天', '明天', '后天']
 const days = (): number[] => Array.from({ length: DATA.cfg.seasonDays }, (_, i) => i + 1)
 const seal = (kind: string, glyph: string): Markup => html`<i class="mk ${kind}">${glyph}</i>`

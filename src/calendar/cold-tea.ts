@@ -1,10 +1,9 @@
+import { SUMMER } from '../data/seasons'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Option } from '../interface/interface.types'
 import { riskRecord } from './risk.state'
-
-const SUMMER = 1
 
 function pay(price: number): boolean {
   if (G.S.copper < price) {

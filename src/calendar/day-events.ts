@@ -1,10 +1,10 @@
+import { SPRING, SUMMER, AUTUMN, WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Calendar114, Mark, RipeMap, Term } from './calendar.types'
 
-const [SPRING, SUMMER, AUTUMN, WINTER] = [0, 1, 2, 3]
 /** Whoever ripens later than a year from now is not on the calendar yet. */
 const NIGHTS_AHEAD = 112
 /** Days on which the season's own goods begin. */

@@ -1,3 +1,4 @@
+import { dayBefore } from './days'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -8,9 +9,8 @@ import { byId, fill, from } from '../interface/page'
 
 /** The day that has just ended, as the player knows it. */
 export function endedDay(season: number, day: number): string {
-  const last = DATA.cfg.seasonDays
-  const [s, d] = day > 1 ? [season, day - 1] : [(season + 3) % 4, last]
-  return `${DATA.seasons[s]} · ${G.util.dayName(d)}`
+  const ended = dayBefore(season, day)
+  return `${DATA.seasons[ended.season]} · ${G.util.dayName(ended.day)}`
 }
 
 /** Closes the day; the night waits until the player greets the new one. */

@@ -1,6 +1,6 @@
 import type { Hearth } from '../core/state'
 import { G } from '../game'
-import { isMap } from './season.state'
+import { isMap } from '../core/is-map'
 
 declare module '../core/state' {
   interface State {

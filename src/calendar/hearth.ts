@@ -1,8 +1,9 @@
+import { WINTER } from '../data/seasons'
+import { absDay } from './days'
 import { join } from '../core/join'
 import type { Hearth } from '../core/state'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import { absDay } from '../farm/tiles'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { avertable } from './avertable'
@@ -11,7 +12,6 @@ import { hearthPanel } from './hearth.panel'
 import { riskRecord } from './risk.state'
 
 const NEED = { stone: 8, wood: 4, fiber: 2 }
-const WINTER = 3
 const FOOT = [131, 96] as const
 
 const burning = ({ built, lit, wood }: Hearth): boolean => built && lit && wood >= NIGHTLY

@@ -1,6 +1,6 @@
 import { installer } from '../core/units'
 import { G } from '../game'
-import { isMap } from './season.state'
+import { isMap } from '../core/is-map'
 
 declare module '../core/state' {
   interface YardState {

@@ -1,3 +1,4 @@
+import { SPRING, AUTUMN, WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { random } from '../core/random'
 import { installer } from '../core/units'
@@ -7,7 +8,6 @@ import { avertable } from './avertable'
 import type { Hazard, Mark, Risks115, Warning } from './calendar.types'
 import { riskRecord } from './risk.state'
 
-const [SPRING, AUTUMN, WINTER] = [0, 2, 3]
 const oneOf = ([first, last]: readonly [number, number]): number =>
   first + Math.floor(random() * (last - first + 1))
 

@@ -1,3 +1,4 @@
+import { tileOf } from '../farm/tiles'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -44,7 +45,7 @@ function drought(): void {
   record.dryDay = G.v110.dayKey()
   let dried = 0
   for (const [key, soil] of Object.entries(G.S.farm.soil)) {
-    const [tx, ty] = key.split(',').map(Number) as [number, number]
+    const [tx, ty] = tileOf(key)
     if (!soil.wet || !alive(soil) || G.v115.irrigated(tx, ty)) continue
     soil.wet = false
     mark(soil, 'crack', true)

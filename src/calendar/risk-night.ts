@@ -1,23 +1,23 @@
+import { WINTER } from '../data/seasons'
+import { absDay, dayBefore } from './days'
 import { random } from '../core/random'
 import type { Crop, Soil, SoilRisk } from '../core/state'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import type { RiskKind } from '../data/types'
 import { nightLayer, nightStep } from '../farm/night'
-import { absDay, tileOf } from '../farm/tiles'
+import { tileOf } from '../farm/tiles'
 import { G } from '../game'
 import { avertable, canBuild } from './avertable'
 import type { LivingSoil } from './calendar.types'
 import { tellLater } from './later'
 import { riskRecord } from './risk.state'
 
-const WINTER = 3
 const SOLSTICE = 15
 
 /** The day that has just ended; the calendar has moved on already. */
-export function dayBefore(): { season: number; day: number; term: number } {
-  const { season, day } = G.S
-  const ended = day > 1 ? { season, day: day - 1 } : { season: (season + 3) % 4, day: DATA.cfg.seasonDays }
+function endedDay(): { season: number; day: number; term: number } {
+  const ended = dayBefore(G.S.season, G.S.day)
   return { ...ended, term: G.term.idx(ended.season, ended.day) }
 }
 export const riskOf = (soil: Soil): SoilRisk => (soil.r ??= {})
@@ -130,7 +130,7 @@ function evening(): void {
   const { S, v110, v115 } = G
   const { pud, dry } = DATA.v115.risk
   const record = riskRecord(G)
-  const ended = dayBefore().term
+  const ended = endedDay().term
   const rained = v110.prevWx === 'rain'
   record.rainRun = rained ? record.rainRun + 1 : 0
   const night: Night = {
@@ -206,7 +206,7 @@ function yearEnd(ended: { season: number; day: number }): void {
 
 /** After the growth: new pests, the mats' return, the hearth and what the damp got at. */
 function morning(): void {
-  const ended = dayBefore()
+  const ended = endedDay()
   const { year, season, day } = G.S
   const icy = G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day)
   nightStep('bugs', () => newBugs(ended.term))

@@ -3,7 +3,7 @@ import { installer } from '../core/units'
 import type { RiskKind } from '../data/types'
 import type { Game } from '../game'
 import type { Hazard } from './calendar.types'
-import { isMap } from './season.state'
+import { isMap } from '../core/is-map'
 
 declare module '../core/state' {
   interface State {

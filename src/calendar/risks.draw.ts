@@ -2,7 +2,7 @@ import type { Ctx, Picture } from '../core/core.types'
 import type { Soil } from '../core/state'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
-import { tileKey } from '../farm/tiles'
+import { tileKey, tileOf } from '../farm/tiles'
 import { G } from '../game'
 import type { Person } from '../optional.types'
 import { riskRecord } from './risk.state'
@@ -55,7 +55,7 @@ function bedMarks(): BedMark[] {
   for (const key in soil) {
     const { crop, r } = soil[key]!
     if (!crop || !(r?.mat || r?.bug)) continue
-    const [tx, ty] = key.split(',').map(Number) as [number, number]
+    const [tx, ty] = tileOf(key)
     const [x, y] = [tx + 16 / TILE, ty + 27 / TILE]
     const id = `${r.mat ? 'mat' : 'bug'} ${key}`
     marks.push({ id, ov: r.mat ? 'mat' : 'bug', overlay: true, tx, ty, x, y, h: (tx + ty) % 2 })

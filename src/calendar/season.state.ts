@@ -1,3 +1,4 @@
+import { isMap } from '../core/is-map'
 import type { State } from '../core/state'
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
@@ -26,8 +27,6 @@ declare module '../core/state' {
     shoot: number
   }
 }
-
-export const isMap = (v: unknown): v is object => v !== null && typeof v === 'object' && !Array.isArray(v)
 
 /** Creates what is missing or broken of the seasons' record, and keeps the rest. */
 export function seasonDefaults(S: State): State {

@@ -1,3 +1,4 @@
+import { WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -13,7 +14,6 @@ const PER_SEASON = 6
 const SEASONS = 4
 /** From this day of winter on rain falls as snow. */
 const FIRST_SNOW = 6
-const WINTER = 3
 const cents = (v: number): number => Math.round(v * 100) / 100
 
 /** Places every date in its solar term, and knows its sun and its weather. */

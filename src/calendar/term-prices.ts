@@ -1,3 +1,4 @@
+import { WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
@@ -12,7 +13,6 @@ declare module '../farm/farm.types' {
   }
 }
 
-const WINTER = 3
 const LAST_OF_SEASON = 5
 const plainCrop = (item: string): string => DATA.items[item]?.base ?? item
 

@@ -1,3 +1,4 @@
+import { isMap } from '../core/is-map'
 import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
@@ -8,7 +9,6 @@ import type { Entity } from '../world/world.types'
 import type { Stores113, WoodPile } from './cat.types'
 import { pileSprites } from './pile.draw'
 
-const isMap = (v: unknown): boolean => v !== null && typeof v === 'object' && !Array.isArray(v)
 const total = (items: Record<string, number>): number => Object.values(items).reduce((sum, n) => sum + n, 0)
 
 type Wood = Pick<

@@ -1,3 +1,4 @@
+import { isMap } from './is-map'
 import type { State } from './state'
 import { installer } from './units'
 
@@ -18,8 +19,7 @@ declare module './state' {
 
 const branch = (of: Branch, key: string): Branch => {
   const value = of[key]
-  const whole = value !== null && typeof value === 'object' && !Array.isArray(value)
-  return whole ? (value as Branch) : (of[key] = {})
+  return isMap(value) ? (value as Branch) : (of[key] = {})
 }
 
 /** Guarantees the root and its branches; whatever is there stays. */

@@ -1,3 +1,4 @@
+import { tileOf } from '../farm/tiles'
 import { DATA } from '../data'
 import type { Game } from '../game'
 import type { Line } from '../interface/interface.types'
@@ -23,7 +24,7 @@ const NEWS: readonly Line[] = [
 
 /** The smallest plot that holds every tilled tile. */
 function plotLevel(G: Game, S: State): number {
-  const tiles = Object.keys(S.farm.soil).map((key) => key.split(',').map(Number) as [number, number])
+  const tiles = Object.keys(S.farm.soil).map(tileOf)
   const level = G.farm.plots.findIndex(({ rect }) => tiles.every(([x, y]) => G.farm.inRect(x, y, rect)))
   return level < 0 ? 2 : level
 }

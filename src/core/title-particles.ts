@@ -1,3 +1,4 @@
+import { SUMMER, WINTER } from '../data/seasons'
 import { random } from './random'
 
 /** Petals, fireflies, leaves or snow over the title, by season. Sizes follow the layer's, so that it looks the same everywhere. */
@@ -34,8 +35,6 @@ type Surface = Pick<
 >
 
 const COUNT = [34, 26, 34, 90]
-const SUMMER = 1
-const WINTER = 3
 const ROUND = 6.28
 
 export class TitleParticles {

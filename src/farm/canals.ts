@@ -1,9 +1,10 @@
+import { absDay } from '../calendar/days'
 import { random } from '../core/random'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { CanalCell } from '../core/state'
 import type { Yard } from './farm.types'
-import { absDay, tileOf } from './tiles'
+import { tileOf } from './tiles'
 import { activeWells, nearWell, wellReach } from './wells'
 
 /** North, east, south, west, each with its bit of the neighbour mask. */

@@ -1,3 +1,4 @@
+import { WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { util } from '../core/util'
@@ -14,7 +15,6 @@ declare module '../calendar/calendar.types' {
   }
 }
 
-export const WINTER = 3
 const NIGHTS_AHEAD = 240
 
 const termIndex = (season: number, day: number): number =>

@@ -1,3 +1,4 @@
+import { absDay } from '../calendar/days'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
@@ -5,7 +6,6 @@ import { G } from '../game'
 import type { Crop } from '../core/state'
 import { surface } from '../world/surfaces'
 import type { CropVisual } from './farm.types'
-import { absDay } from './tiles'
 
 const W = 32
 const H = 40

@@ -1,3 +1,4 @@
+import { isMap } from '../core/is-map'
 import { join } from '../core/join'
 import { storage } from '../core/storage'
 import { installer } from '../core/units'
@@ -22,9 +23,6 @@ export function readTagOptions(text: string | null): FieldCare['opt'] {
   }
   return opt
 }
-
-const isMap = (v: unknown): v is Record<string, unknown> =>
-  v !== null && typeof v === 'object' && !Array.isArray(v)
 
 export function careRecord(S: State): State['v191']['cook'] {
   if (!isMap(S.v191)) S.v191 = {} as State['v191']

@@ -1,3 +1,4 @@
+import { isMap } from '../core/is-map'
 import type { Tables } from '../data/types'
 import type { State } from '../core/state'
 
@@ -88,8 +89,6 @@ declare module '../core/state' {
     frostUntil225?: number
   }
 }
-
-const isMap = (v: unknown): boolean => v !== null && typeof v === 'object' && !Array.isArray(v)
 
 /** The yard's defaults: creates what is missing or of the wrong kind, keeps everything else. */
 export function farmDefaults(S: State, fertStart: Tables['v110']['fert']['start']): State {

@@ -1,9 +1,10 @@
+import { WINTER } from '../data/seasons'
 import { random } from '../core/random'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Farm, Plot } from './farm.types'
-import { WINTER, lastSow, sowDayName, sowSeasons } from './crop-seasons'
+import { lastSow, sowDayName, sowSeasons } from './crop-seasons'
 import { nightStep } from './night'
 
 /** The whole yard, in tiles; all of its grass belongs to the cat from the first day. */

@@ -1,3 +1,4 @@
+import { WINTER } from '../data/seasons'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -5,7 +6,6 @@ import type { Ctx } from '../core/core.types'
 import type { Crop, Soil } from '../core/state'
 import { surface } from '../world/surfaces'
 import { TileBlocks } from '../world/tile-blocks'
-import { WINTER } from './crop-seasons'
 import { chipShown, soilState } from './soil-chip'
 import { tileKey } from './tiles'
 

@@ -1,3 +1,4 @@
+import { treeDay } from '../calendar/days'
 import { random } from '../core/random'
 import { installer } from '../core/units'
 import { MAPS } from '../data'
@@ -6,7 +7,6 @@ import { G } from '../game'
 import type { Entity, World } from '../world/world.types'
 import { canFell, FELLING_ENERGY, hasStrength, times, treeFalls } from './felling'
 import { loadStep } from './load-step'
-import { treeDay } from './tiles'
 
 declare module '../core/state' {
   interface FieldState {

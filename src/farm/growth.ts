@@ -1,8 +1,9 @@
+import { WINTER } from '../data/seasons'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Crop, Soil } from '../core/state'
-import { WINTER, nightStep, outlived } from './crop-seasons'
+import { nightStep, outlived } from './crop-seasons'
 import { nightLayer, nightStep as guarded } from './night'
 
 /** One night of one crop. The date is the new day's; `wet` is how the soil went to sleep. */

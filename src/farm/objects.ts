@@ -1,8 +1,8 @@
+import { daysSince } from '../calendar/days'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Option } from '../interface/interface.types'
 import type { Entity, World } from '../world/world.types'
-import { daysSince } from './tiles'
 
 declare module '../world/world.types' {
   interface Entity {

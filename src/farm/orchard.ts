@@ -1,3 +1,4 @@
+import { treeDay } from '../calendar/days'
 import { join } from '../core/join'
 import { random } from '../core/random'
 import { installer } from '../core/units'
@@ -6,7 +7,6 @@ import { FRUIT, type FruitKind, LITTER, ORCHARD } from '../data/farm/orchard'
 import { G } from '../game'
 import type { Entity, World } from '../world/world.types'
 import { loadStep } from './load-step'
-import { treeDay } from './tiles'
 
 declare module '../core/core.types' {
   interface Creation {

@@ -1,3 +1,4 @@
+import { SUMMER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { G } from '../game'
@@ -11,7 +12,6 @@ declare module '../calendar/calendar.types' {
 }
 
 const MILLER = 'tianshu'
-const SUMMER = 1
 
 const LESSON: readonly Line[] = [
   ['田叔', '来得正好。你可知道，有两样庄稼是秋天下种、第二年才收的？'],

@@ -1,8 +1,8 @@
+import { WINTER } from '../data/seasons'
 import { util } from '../core/util'
 import { MANIFEST } from '../data'
 import { G } from '../game'
 import { SIDES } from './canals'
-import { WINTER } from './crop-seasons'
 import type { Yard } from './farm.types'
 import { tileKey } from './tiles'
 

@@ -1,10 +1,10 @@
+import { absDay } from '../calendar/days'
 import { installer } from '../core/units'
 import { SAPLINGS, type SaplingKind } from '../data/farm/saplings'
 import type { FruitKind } from '../data/farm/orchard'
 import { G } from '../game'
 import type { Entity, World } from '../world/world.types'
 import { addFruitTree } from './orchard'
-import { absDay } from './tiles'
 
 /** A planted sapling, and later the tree that it has become. */
 export interface YardTree {

@@ -1,3 +1,4 @@
+import { SPRING, AUTUMN, WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import type { PickRecord } from '../core/state'
 import { installer } from '../core/units'
@@ -5,7 +6,6 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Entity, World } from '../world/world.types'
-import { WINTER } from './crop-seasons'
 import { loadStep } from './load-step'
 
 declare module '../calendar/calendar.types' {
@@ -17,8 +17,6 @@ declare module '../calendar/calendar.types' {
   }
 }
 
-const SPRING = 0
-const AUTUMN = 2
 const SHOOTS_A_DAY = 2
 /** The yard without the decorative trees along its border, in pixels. */
 const INNER_YARD = [101, 121, 1800, 1360] as const

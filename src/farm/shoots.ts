@@ -1,12 +1,13 @@
+import { WINTER } from '../data/seasons'
+import { absDay } from '../calendar/days'
+import { isMap } from '../core/is-map'
 import type { Feedback225, ShootLayout } from '../core/state'
 import { installer } from '../core/units'
 import { type Rect, util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Entity, World } from '../world/world.types'
-import { WINTER } from './crop-seasons'
 import { loadStep } from './load-step'
-import { absDay } from './tiles'
 
 declare module '../core/state' {
   interface Feedback225 {
@@ -175,8 +176,7 @@ export const installers = [
         day: absDay,
         state: () => {
           const { S } = G
-          const made = S.feedback225 !== null && typeof S.feedback225 === 'object'
-          return made ? S.feedback225 : (S.feedback225 = {} as typeof S.feedback225)
+          return isMap(S.feedback225) ? S.feedback225 : (S.feedback225 = {} as typeof S.feedback225)
         },
         refreshShoots,
       }

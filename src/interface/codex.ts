@@ -1,3 +1,4 @@
+import { isMap } from '../core/is-map'
 import { join } from '../core/join'
 import type { State } from '../core/state'
 import { installer } from '../core/units'
@@ -58,7 +59,6 @@ const WATERS: Record<string, readonly Region[]> = {
   fish_black: ['down'],
 }
 
-const isMap = (v: unknown): boolean => v !== null && typeof v === 'object' && !Array.isArray(v)
 export function codexRecord(S: State): NonNullable<State['v191']['codex']> {
   if (!isMap(S.v191)) S.v191 = {} as State['v191']
   if (!isMap(S.v191.codex)) S.v191.codex = { got: {}, fish: {} }

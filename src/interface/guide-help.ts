@@ -1,3 +1,5 @@
+import { tileOf } from '../farm/tiles'
+import { absDay } from '../calendar/days'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -49,7 +51,7 @@ function sow(): boolean {
   const free = Object.entries(G.S.farm.soil).find(([, soil]) => !soil.crop)
   const seed = seasonSeed()
   if (anyCrop() || !free || !seed) return false
-  const [tx, ty] = free[0].split(',').map(Number) as [number, number]
+  const [tx, ty] = tileOf(free[0])
   return G.farm.plant(tx, ty, seed) === 'ok'
 }
 /** Does a step and returns what to say about it; nothing where there was nothing to do. */
@@ -130,7 +132,7 @@ function recover(): void {
   }
   // An open panel may hold something unread, the night's summary for one: only free play counts.
   if (!run.playing || ui.blocking() || transition.busy || deed?.placing) return
-  const { flags, year, season, day } = G.S
+  const { flags } = G.S
   const dt = Math.min(G.dtFrame || 0.016, 0.1)
   seconds += dt
   flags['gdTotal'] = (Number(flags['gdTotal']) || 0) + dt
@@ -139,8 +141,7 @@ function recover(): void {
     seconds = 0
     return autoDo(step.id)
   }
-  const today = (year - 1) * 112 + season * 28 + day
-  if (Number(flags['gdTotal']) > TOTAL_MAX || today >= MAX_DAY) wrapUp()
+  if (Number(flags['gdTotal']) > TOTAL_MAX || absDay() >= MAX_DAY) wrapUp()
 }
 
 export const installers = [

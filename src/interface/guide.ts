@@ -1,3 +1,4 @@
+import { tileOf } from '../farm/tiles'
 import { join } from '../core/join'
 import type { Soil, State } from '../core/state'
 import { installer } from '../core/units'
@@ -34,7 +35,7 @@ const inYard = (point: () => GuidePoint) => (): GuidePoint => (G.world.id === 'f
 function soilSpot(wet: boolean): GuidePoint {
   const found = tiles(G.S).find(([, soil]) => (wet ? soil.crop && !soil.wet : !soil.crop))
   if (!found) return BED
-  const [tx, ty] = found[0].split(',').map(Number) as [number, number]
+  const [tx, ty] = tileOf(found[0])
   return [32 * tx + 16, 32 * ty + 18]
 }
 

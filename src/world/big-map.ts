@@ -1,3 +1,4 @@
+import { tileOf } from '../farm/tiles'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
@@ -107,7 +108,7 @@ const bigmap = (G: Game): BigMap => ({
     const soil = img[MANIFEST.soil]
     if (W.id === 'farm' && soil)
       for (const [key, bed] of Object.entries(G.S.farm.soil)) {
-        const [tx, ty] = key.split(',').map(Number) as [number, number]
+        const [tx, ty] = tileOf(key)
         ctx.drawImage(soil, 0, bed.wet ? 32 : 0, 32, 32, tx * 32, ty * 32, 32, 32)
       }
     // Quest pick-ups stay a surprise, and animals would stand still.

@@ -1,7 +1,6 @@
+import { SPRING, SUMMER, AUTUMN, WINTER } from '../seasons'
 import type { Layer } from '../merge'
 import type { CropDef, FishDef, ItemDef, Tables } from '../types'
-
-const [SPRING, SUMMER, AUTUMN, WINTER] = [0, 1, 2, 3]
 
 const items: Record<string, ItemDef> = {
   hoe: { name: '小锄头', type: 'tool', maxDur: 150, desc: '开垦田地、除草敲石，院里的活都靠它。' },

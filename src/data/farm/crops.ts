@@ -1,3 +1,4 @@
+import { SPRING, SUMMER, AUTUMN, WINTER } from '../seasons'
 import type { Layer } from '../merge'
 import type { CropDef, ItemDef, Tables } from '../types'
 
@@ -27,11 +28,6 @@ type Row = Omit<CropDef, 'item'> & {
   desc: string
   seedDesc?: string
 }
-
-const SPRING = 0
-const SUMMER = 1
-const AUTUMN = 2
-const WINTER = 3
 
 /** What each season grows; a crop, its seed and its harvest come from one row. */
 const ROWS: Record<string, Row> = {

@@ -1,9 +1,6 @@
+import { SPRING, SUMMER, AUTUMN } from '../seasons'
 import type { Layer } from '../merge'
 import type { ItemDef, Tables } from '../types'
-
-const SPRING = 0
-const SUMMER = 1
-const AUTUMN = 2
 
 /** When a kind of tree bears, and how much one pick gives. */
 export const FRUIT = {
