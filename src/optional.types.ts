@@ -18,7 +18,7 @@ export interface AudioModule {
   /** The page's sound output; absent before the first gesture. */
   ctx?: AudioContext
 }
-export type Voice = (what: number, seconds?: number, ...rest: never[]) => void
+type Voice = (what: number, seconds?: number, ...rest: never[]) => void
 type GroundPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
 export interface Fx {
   id: string | null

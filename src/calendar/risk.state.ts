@@ -43,7 +43,7 @@ const MAPS = ['hz', 'first', 'known', 'told', 'fest', 'letters', 'log'] as const
 const COUNTS = { rainRun: 0, fame: 0, frostDay: -1, dryDay: -1, nap: -1, couplet: 0 }
 
 /** Creates what is missing or broken of the hazards' record, and keeps the rest. */
-export function riskDefaults(S: State): State {
+function riskDefaults(S: State): State {
   const R = (isMap(S.v115) ? S.v115 : {}) as State['v115']
   for (const key of MAPS) if (!isMap(R[key])) R[key] = {}
   if (!isMap(R.afu) || !isMap(R.afu.n)) R.afu = { day: -1, n: {} }

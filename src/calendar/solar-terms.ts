@@ -17,7 +17,7 @@ const FIRST_SNOW = 6
 const cents = (v: number): number => Math.round(v * 100) / 100
 
 /** Places every date in its solar term, and knows its sun and its weather. */
-export function solarEngine(G: Game): Engine {
+function solarEngine(G: Game): Engine {
   const { seasonDays } = DATA.cfg
   const yearDays = SEASONS * seasonDays
   const absDay: Engine['absDay'] = (year, season, day) =>
@@ -77,7 +77,7 @@ export function solarEngine(G: Game): Engine {
 }
 
 /** What the clock answers about sun and sky. */
-export function solarClock(G: Game): SolarClock {
+function solarClock(G: Game): SolarClock {
   const hour = (): number => G.S.minutes / 60
   let known: { key: number; sun: SunTimes } | undefined
   return {

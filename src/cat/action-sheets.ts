@@ -20,7 +20,7 @@ const EVERY = 1200
 const width = (p: Picture): number => ('naturalWidth' in p ? p.naturalWidth : p.width)
 
 /** Keeps the cat's extra sheets in the coat it wears; they arrive late, with the places that need them. */
-export function coatSheets(G: Game): { paint: () => void; forget: () => void } {
+function coatSheets(G: Game): { paint: () => void; forget: () => void } {
   const plain: Record<string, Picture> = {}
   const done: Record<string, { coat: string; picture: Picture }> = {}
   return {

@@ -26,7 +26,7 @@ export interface PreviewInfo {
   deb?: Entity
 }
 /** Tells the can's strokes from every other action; the farm gives these two their own pace. */
-export type ActionKind = 'waterTile' | 'fillCan'
+type ActionKind = 'waterTile' | 'fillCan'
 export interface TimedAction {
   anim: string
   t: number
@@ -40,14 +40,14 @@ export interface TimedAction {
   /** Holding the button never repeats it, and a tap meanwhile is dropped. */
   noRepeat?: boolean
 }
-export interface PounceRecord {
+interface PounceRecord {
   t: number
   dur: number
   v: Vec
   prog: number
   vault193?: VaultPlan
 }
-export interface VaultPlan {
+interface VaultPlan {
   start: Vec
   end: Vec
   /** The wall that the leap passes through. */
@@ -266,7 +266,7 @@ export interface Carrying {
   /** Granary to bag; returns how many came out. */
   fetch: (id: string, n: number) => number
 }
-export type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & {
+type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & {
   pz?: PounceRecord | null
 }
 
@@ -297,7 +297,7 @@ export interface StoreView {
 }
 export type StoreChoice = { store: string } | { bag: number } | null
 
-export interface BagScreen {
+interface BagScreen {
   sel: number | null
   hold: { from: number; n: number } | null
   drag: { from: number } | null

@@ -29,7 +29,7 @@ function pour(G: Game, source: Slots, i: number, target: Slots, order: readonly 
 }
 
 /** The wooden chest in the cabin. */
-export const chestPanel = (G: Game) => (): void => {
+const chestPanel = (G: Game) => (): void => {
   const chest = contents(G)
   const bag = G.S.inv
   const cell = (s: BagSlot | null, where: string, i: number, key?: number): Markup =>

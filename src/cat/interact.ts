@@ -94,7 +94,7 @@ export const interaction = (G: Game): Partial<Player> => {
 }
 
 /** The kinds of the cabin and the yard; every other feature answers through the farm layer's hooks. */
-export const baseActs = (G: Game): Acts => {
+const baseActs = (G: Game): Acts => {
   const open = (show: () => void): void => {
     G.audio?.sfx('open')
     show()

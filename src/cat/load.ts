@@ -13,7 +13,7 @@ const heavy = (id: string): number => {
 }
 
 /** One load for everything heavy in the bag, against one capacity. */
-export const figures = (G: Game): LoadFigures => {
+const figures = (G: Game): LoadFigures => {
   const sum = { veg: 0, ore: 0, wood: 0 }
   for (const s of G.S.inv) {
     if (!s) continue

@@ -9,9 +9,9 @@ const GLIDE = 0.28
 const DUR = 0.42
 
 /** Fast at first, slowing toward the landing: 0 to 1. */
-export const eased = (t: number): number => 1 - (1 - Math.min(1, t / GLIDE)) ** 2
+const eased = (t: number): number => 1 - (1 - Math.min(1, t / GLIDE)) ** 2
 
-export const pouncing = (G: Game): Partial<Player> => {
+const pouncing = (G: Game): Partial<Player> => {
   const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
 
   const land = (v: Vec): void => {

@@ -14,7 +14,7 @@ const CLEARING: Record<string, string> = {
 }
 
 /** A refusal cut down to what fits over a tile. */
-export function shortRefusal(label: string): string {
+function shortRefusal(label: string): string {
   if (label.length <= 9) return label
   if (label.includes('地契')) return '先按地契爪印'
   if (label.includes('荒地')) return '荒地 · 要围竹篱'

@@ -8,7 +8,7 @@ import type { Player } from './cat.types'
 const TOOLS = ['hoe', 'can', 'iron_spade']
 
 /** The one action button: interact with what stands ahead, else use what is in hand. */
-export const actionButton = (G: Game): Partial<Player> => {
+const actionButton = (G: Game): Partial<Player> => {
   const cast = (): void => {
     if (!G.fishing) return G.player.meow()
     if (clock.tick() >= G.fishing.coolUntil) G.fishing.begin()

@@ -13,7 +13,7 @@ const ALL = 999
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 type Panels = Pick<Stores113, 'transfer' | 'shedPanel' | 'teaPanel'>
-export const storePanels = (G: Game): Panels => {
+const storePanels = (G: Game): Panels => {
   const sfx = (name: string): void => G.audio?.sfx(name)
 
   const transfer = (view: StoreView, choice: StoreChoice = null): void => {

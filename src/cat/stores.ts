@@ -5,7 +5,7 @@ import type { Game } from '../game'
 import type { Carrying } from './cat.types'
 
 /** Moves goods between the bag and the granary; crops come out only as far as the cat can carry them. */
-export const granaryGoods = (G: Game): Pick<Carrying, 'store' | 'fetch'> => ({
+const granaryGoods = (G: Game): Pick<Carrying, 'store' | 'fetch'> => ({
   store: (id, n) => {
     const k = Math.min(n, G.inv.count(id), G.v110.granaryCap - G.v110.granaryCount())
     if (k <= 0) {

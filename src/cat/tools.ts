@@ -6,7 +6,7 @@ import type { Player } from './cat.types'
 import { FACING } from './walk'
 
 /** What the cat does with the item in hand on the tile ahead. */
-export const toolUse = (G: Game): Partial<Player> => {
+const toolUse = (G: Game): Partial<Player> => {
   const sfx = (name: string): void => G.audio?.sfx(name)
   const refuse = (message: string, seconds: number): void => G.ui.toast(message, seconds)
 

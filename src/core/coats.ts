@@ -56,7 +56,7 @@ export function recolorPixels(
 const surface = (w: number, h: number): HTMLCanvasElement =>
   Object.assign(document.createElement('canvas'), { width: w, height: h })
 
-export function makeCats(G: Game): Cats {
+function makeCats(G: Game): Cats {
   const { picture, frameW, frameH } = CAT_SHEET
   /** The sheet as it is drawn, kept from before the first coat took its place in the cache. */
   let plain: Picture | undefined

@@ -95,7 +95,7 @@ export interface Clock extends SolarClock {
   dateText: () => string
   weekday: () => string
 }
-export interface FadeOptions {
+interface FadeOptions {
   time?: number
   hold?: number
   done?: () => void

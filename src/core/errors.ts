@@ -4,7 +4,7 @@ import { storage } from './storage'
 import { installer } from './units'
 
 /** Features report here; this build keeps and sends nothing. */
-export const makeRecord = (G: Game): ErrorRecord => ({
+const makeRecord = (G: Game): ErrorRecord => ({
   record() {},
   crumb() {},
   panel() {},

@@ -11,7 +11,7 @@ function startingBag(): (BagSlot | null)[] {
 }
 
 /** The record of a game that nobody has played yet, before features add their parts to it. */
-export function freshRecord(): State {
+function freshRecord(): State {
   const { cfg } = DATA
   const { spawn, preTilled, debris } = MAPS.farm!
   return {

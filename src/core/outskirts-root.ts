@@ -4,7 +4,7 @@ import { installer } from './units'
 
 type Branch = Record<string, unknown>
 /** One root for the outskirts' features; each writes only its own branch. */
-export interface OutskirtsRoot {
+interface OutskirtsRoot {
   veh: Branch & Record<'own' | 'park' | 'store' | 'cargo', Branch>
   jw: Branch
   tj: Branch

@@ -22,7 +22,7 @@ const kept = (key: string): boolean => key.startsWith(PREFIX) && !key.endsWith(B
 const known = new Map<string, string>()
 
 /** Stores a text under a save key; the good save that was there becomes its backup. */
-export function keepSave(key: string, text: string): boolean {
+function keepSave(key: string, text: string): boolean {
   const old = storage.get(key)
   const good = !!old && kept(key) && (known.get(key) === old || !!parse(old))
   if (good) storage.set(key + BACKUP, old)
@@ -37,7 +37,7 @@ export function keepSave(key: string, text: string): boolean {
 }
 
 /** The save under a key, or its backup when it was damaged; a missing one stays missing. */
-export function recallSave(key: string): Envelope | null {
+function recallSave(key: string): Envelope | null {
   const text = storage.get(key)
   if (text === null) return null
   const save = parse(text)

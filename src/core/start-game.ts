@@ -30,7 +30,7 @@ function plotLevel(G: Game, S: State): number {
 }
 
 /** A stored record in today's form: laid over a fresh one, with what older games lacked. */
-export function revive(G: Game, stored: State): State {
+function revive(G: Game, stored: State): State {
   const fresh = G.newState()
   const S: State = { ...fresh, ...stored, settings: { ...fresh.settings, ...stored.settings } }
   const farm = S.farm

@@ -7,7 +7,7 @@ type OpName<T> = { [K in keyof T]-?: NonNullable<T[K]> extends AnyOp ? K : never
 type Op<T, K extends keyof T> = Extract<NonNullable<T[K]>, AnyOp>
 
 /** What an installer receives: the game and the two ways to change what earlier units installed. */
-export interface Unit {
+interface Unit {
   readonly G: Game
   /** Puts `wrap(previous)` in front. Returns false when the module or operation is missing. */
   extend<M extends keyof Game, K extends OpName<Module<M>>>(
@@ -35,7 +35,7 @@ export const installer = (unit: UnitName, install: Installer['install'], step = 
   install,
 })
 
-export interface Report {
+interface Report {
   readonly layers: Map<string, string[]>
   readonly skipped: string[]
 }

@@ -78,7 +78,7 @@ export interface WarpTarget {
   dir: Dir
 }
 /** A zone that leads elsewhere when the cat's foot enters it facing the right way. */
-export interface MapTrigger {
+interface MapTrigger {
   rect: Box
   need?: Dir
   warp: WarpTarget
@@ -119,7 +119,7 @@ export interface FishDef {
   diff: number
   move: 'smooth' | 'dart' | 'mixed'
 }
-export interface QuestDef {
+interface QuestDef {
   name: string
   from: string
   desc: string

@@ -65,7 +65,7 @@ const inOpenGrass =
   }
 
 /** Once a save: twigs and stones that lie in the way of the fields move to open grass. */
-export function relocate(S: State): void {
+function relocate(S: State): void {
   if (S !== G.S || !Array.isArray(S.farm?.debris) || S.flags?.debris190) return
   try {
     S.flags ??= {}

@@ -106,7 +106,7 @@ function sowHint(id: string): string {
   return last >= G.S.day ? `本季最晚 ${name} 播种。` : `本季已来不及长成（最晚 ${name}）。`
 }
 
-export function seedInfo(seed: string): string {
+function seedInfo(seed: string): string {
   const id = DATA.items[seed]?.crop ?? ''
   const crop = DATA.crops[id]
   if (!crop) return ''

@@ -55,7 +55,7 @@ const cropVisual: CropVisual = {
   },
 }
 
-export function statusText(crop: Crop): string {
+function statusText(crop: Crop): string {
   const until = crop.frostUntil225 ?? crop.chillUntil225 ?? 0
   return `${crop.frost ? '受霜冻影响' : '受寒'} · ${until >= absDay() ? '生长受阻' : '品质可能下降'}`
 }

@@ -10,7 +10,7 @@ const KEY = 'fw191_opt'
 const WONT_RIPEN = -1
 
 /** Stored switches over the defaults; anything unreadable counts as nothing stored. */
-export function readTagOptions(text: string | null): FieldCare['opt'] {
+function readTagOptions(text: string | null): FieldCare['opt'] {
   const opt = { days: true, remind: true }
   try {
     const stored: unknown = JSON.parse(text ?? 'null')
@@ -24,7 +24,7 @@ export function readTagOptions(text: string | null): FieldCare['opt'] {
   return opt
 }
 
-export function careRecord(S: State): State['v191']['cook'] {
+function careRecord(S: State): State['v191']['cook'] {
   if (!isMap(S.v191)) S.v191 = {} as State['v191']
   if (!isMap(S.v191.cook)) S.v191.cook = {} as State['v191']['cook']
   const { cook } = S.v191

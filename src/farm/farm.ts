@@ -66,7 +66,7 @@ function nightly(rain: boolean): void {
   }
 }
 
-export const makeFarm = (): Farm => ({
+const makeFarm = (): Farm => ({
   plots: PLOTS,
   level: () => G.farm.plots.length - 1,
   next: () => null,

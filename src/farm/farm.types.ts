@@ -171,7 +171,7 @@ export interface Yard {
   /** Set while yard pieces re-run the canal change without its feedback. */
   quietWet: boolean
 }
-export interface InkRing {
+interface InkRing {
   x: number
   y: number
   r: number

@@ -7,7 +7,7 @@ import { nightStep, outlived } from './crop-seasons'
 import { nightLayer, nightStep as guarded } from './night'
 
 /** One night of one crop. The date is the new day's; `wet` is how the soil went to sleep. */
-export function growCrop(crop: Crop, wet: boolean): void {
+function growCrop(crop: Crop, wet: boolean): void {
   const def = DATA.crops[crop.id]
   if (!def || crop.dead) return
   const { season } = G.S
@@ -49,7 +49,7 @@ interface Lifted {
  * The crops wait aside while the soil has its night, so that they grow by the water they went to sleep with and
  * their soil gains nothing from lying fallow.
  */
-export const seasonNight = nightLayer<Lifted[]>(
+const seasonNight = nightLayer<Lifted[]>(
   'crops',
   () => [],
   (lifted) => {

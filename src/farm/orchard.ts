@@ -25,7 +25,7 @@ declare module '../world/world.types' {
     v18?: { kind: string; label: string; k?: FruitKind; id?: string }
   }
 }
-export interface Orchard {
+interface Orchard {
   FRUIT: typeof FRUIT
   CFG: typeof LITTER
   /** Whether the tree can be picked today. */

@@ -53,7 +53,7 @@ export function placePlant(world: World, plant: YardTree): void {
 }
 
 /** Why no sapling can be planted on a tile; empty when it can. */
-export function spotRefusal(tx: number, ty: number): string {
+function spotRefusal(tx: number, ty: number): string {
   const { world } = G
   if (world.id !== 'farm' || tx < 2 || tx > 41 || ty < 2 || ty > 41) return '树苗只能种在自家院子的草地上。'
   if (world.map!.types[ty]?.[tx] !== 'G' || world.isWater(tx, ty) || world.tileSolid(tx, ty))

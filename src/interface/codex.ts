@@ -44,7 +44,7 @@ export interface Codex {
   mark: (item: string) => void
   open: () => void
 }
-export type Region = 'up' | 'down'
+type Region = 'up' | 'down'
 
 const REG: Codex['REG'] = { up: '上游浅溪', down: '下游深潭' }
 /** The tile row where the stream grows deep. */

@@ -35,7 +35,7 @@ function give(id: string | undefined, n = 1): void {
   G.ui.hotbar()
 }
 /** What the step needs and the cat lacks, without a word; each thing once a launch. */
-export function provision(step: string): void {
+function provision(step: string): void {
   if ((step === 'till' || step === 'plant') && !has('hoe')) give('hoe')
   if (step === 'plant' && !anyCrop() && !G.S.inv.some((slot) => DATA.items[slot?.id ?? '']?.type === 'seed'))
     give(seasonSeed(), 3)
@@ -110,7 +110,7 @@ function help(step: string): void {
   }
   helpedWith(G.S)[step] = true
 }
-export function autoDo(step: string): void {
+function autoDo(step: string): void {
   help(step)
   G.save.write('guide-help')
 }

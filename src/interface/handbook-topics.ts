@@ -6,7 +6,7 @@ import { others } from './other-tables'
 /** A live value is asked for whenever its page is drawn; a row or topic of something this build lacks is left out. */
 export type RowValue = string | (() => string)
 export type Row = readonly [heading: string, value: RowValue]
-export interface Topic {
+interface Topic {
   id: string
   title: string
   cat: 'start' | 'farm' | 'event'

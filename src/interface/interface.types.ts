@@ -8,7 +8,7 @@ export type Text = string | Markup
 export type Line = readonly [speaker: string, text: string, subtitle?: string]
 /** Put the option that leaves last: Escape picks it. */
 export type Option = readonly [label: Text, action?: (() => void) | null]
-export interface Dialog {
+interface Dialog {
   lines: Line[]
   i: number
   done?: () => void

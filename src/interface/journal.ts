@@ -12,7 +12,7 @@ declare module '../cat/cat.types' {
   }
 }
 
-export interface JournalRow {
+interface JournalRow {
   name: string
   from: string
   desc: string

@@ -2,7 +2,7 @@ import { installer } from '../core/units'
 import type { Ctx } from '../core/core.types'
 import { G } from '../game'
 
-export interface Target {
+interface Target {
   x: number
   /** The foot's height, and that from which the pointer hangs. */
   fy: number

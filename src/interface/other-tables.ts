@@ -2,7 +2,7 @@ import { DATA } from '../data'
 
 type Goods = Record<string, number>
 type Span = readonly [from: number, to: number]
-export interface Commission {
+interface Commission {
   name: string
   from: string
   /** "{n}" stands for the progress. */

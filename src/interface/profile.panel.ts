@@ -29,7 +29,7 @@ function tilled(): boolean {
 }
 
 /** First times worth keeping: name, whether it came, and how it comes. */
-export const ACHIEVEMENTS: readonly [name: string, earned: () => boolean, hint: string][] = [
+const ACHIEVEMENTS: readonly [name: string, earned: () => boolean, hint: string][] = [
   ['新家落成', () => !!G.S.flags['deedSigned'], '在地契上按下爪印'],
   ['第一锄', tilled, '开垦一格土地'],
   ['第一筐', () => (G.S.stats['harvest'] ?? 0) > 0, '收获第一批庄稼'],

@@ -94,7 +94,7 @@ const PANES = ['声画', '操控', '界面', '提示', '其他'] as const
 export type Pane = (typeof PANES)[number]
 
 /** Adds a card to the open settings page; for features with settings of their own. */
-export function addSettingsCard(pane: Pane, title: string, ...rows: Row[]): void {
+function addSettingsCard(pane: Pane, title: string, ...rows: Row[]): void {
   const page = document.querySelector(`#panel .set-pane[data-pane="${pane}"]`)
   if (!page || !rows.length) return
   const card = element(html`<section class="set-card"><h3>${title}</h3></section>`)

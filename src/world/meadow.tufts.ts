@@ -8,7 +8,7 @@ interface Tuft {
   h: number
   data: Uint8ClampedArray
 }
-export interface TuftGround {
+interface TuftGround {
   /** The painted meadow's pixels; tufts are added to them. */
   pixels: Uint8ClampedArray
   w: number

@@ -44,14 +44,14 @@ export interface Entity {
   dtype?: string
   buildMarker?: string
 }
-export interface LightSource {
+interface LightSource {
   x: number
   y: number
   r: number
   win: boolean
   e?: Entity
 }
-export type BurstKind = 'dirt' | 'water' | 'leaf' | 'stone' | 'spark' | 'wood' | (string & {})
+type BurstKind = 'dirt' | 'water' | 'leaf' | 'stone' | 'spark' | 'wood' | (string & {})
 export type Surface = 'grass' | 'dirt' | 'stone' | 'wood'
 
 export interface Butterfly {
@@ -65,7 +65,7 @@ export interface Butterfly {
   h: number
 }
 /** Stays at home; whoever draws it moves it round that point by `p`. */
-export interface Firefly {
+interface Firefly {
   x: number
   y: number
   p: number

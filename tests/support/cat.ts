@@ -17,7 +17,7 @@ const features = import.meta.glob<{ installers?: readonly Installer[] }>(
 )
 
 const SIZE = 40
-export interface CatTest {
+interface CatTest {
   /** Toasts and floating texts, newest last. */
   said: string[]
   sounds: string[]

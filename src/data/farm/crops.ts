@@ -220,7 +220,7 @@ const OLD_CROPS: Record<string, Partial<CropDef>> = {
 }
 
 /** Gives every crop that lacks one the finer twin of its harvest, worth half as much again. */
-export function addQualityTwins(tables: Tables): void {
+function addQualityTwins(tables: Tables): void {
   for (const { item } of Object.values(tables.crops)) {
     const plain = tables.items[item]
     if (!plain || tables.items[`${item}_q`]) continue

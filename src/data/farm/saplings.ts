@@ -3,7 +3,7 @@ import type { Point, Tables } from '../types'
 import { FRUIT, type FruitKind } from './orchard'
 
 export type SaplingKind = FruitKind | 'big' | 'blossom' | 'osm'
-export interface Sapling {
+interface Sapling {
   item: string
   name: string
   /** The grown tree's name and, where it bears no fruit, its sprite. */
