@@ -27,6 +27,10 @@ export const GEAR: Markup = raw(
 export const BAG: Markup = raw(
   '<svg viewBox="0 0 32 32" aria-hidden="true"><path d="M12 10c-6 4-8 9-7 14 1 4 21 4 22 0 1-5-1-10-7-14M11 5l2 5h6l2-5c-3 1-7 1-10 0"/><path class="red" d="M14 16h4v4h-4z"/></svg>',
 )
+/** A scroll, half unrolled. */
+export const SCROLL: Markup = raw(
+  '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M4.5 4.5v7M11.5 4.5v7M2.8 2.5h10.4v2H2.8zM2.8 11.5h10.4v2H2.8zM6.5 7h3M6.5 9.2h2"/></svg>',
+)
 /** An open book with a red dot. */
 export const BOOK: Markup = raw(
   '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M8 4.6C6.3 3.3 4 3 1.9 3.4v8.7c2.1-.4 4.4-.1 6.1 1.2 1.7-1.3 4-1.6 6.1-1.2V3.4C12 3 9.7 3.3 8 4.6v8.7"/><circle class="red" cx="11.2" cy="7.4" r="1.2"/></svg>',

@@ -1,7 +1,7 @@
 import { DATA } from '../data'
 import type { WeatherCode } from '../data/types'
 import { G } from '../game'
-import { GEAR } from './glyphs'
+import { GEAR, SCROLL } from './glyphs'
 import { html } from './html'
 import type { Ui } from './interface.types'
 import { byId, fill, sound, swallowClick, write } from './page'
@@ -60,6 +60,7 @@ const toggle = (id: string, panel: string, tab: string, name: string): void => {
 function init(): void {
   const { ui } = G
   fill(byId('btn-set'), GEAR)
+  fill(byId('btn-book'), html`${SCROLL}委托`)
   ui.buildHotbar()
   toggle('btn-menu', 'menu', 'bag', 'bag')
   toggle('btn-book', 'book', 'quest', 'open')

@@ -2,13 +2,14 @@ import { job } from '../kit/job'
 import { hex } from '../kit/palette'
 import { Picture } from '../kit/picture'
 import { disc, INK, PAINTINGS, ring, seal, stroke } from './ink'
-import { ricePaper, rod, tornSheet } from './paper'
+import { ricePaper, rod, tornSheet, tornStrip } from './paper'
 
 export default [
   job('paper', () => ({
     'ui/paper.png': ricePaper(),
     'ui/ink/paper.webp': new Picture(128, 128).blit(ricePaper(), 0, 0),
     'ui/frame.png': tornSheet(),
+    'ui/strip.png': tornStrip(),
     'ui/rod-h.png': rod(false),
     'ui/rod-v.png': rod(true),
   })),

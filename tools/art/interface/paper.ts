@@ -80,6 +80,23 @@ export function frame(
 }
 export const tornSheet = () => frame(48, 560, { inset: 13, line: 3, ink: INK, a: 0.85, torn: 1.7 })
 
+/** A strip torn from a sheet: pale fibres show along its edges, most of all at the two ends. Its middle stretches. */
+export function tornStrip() {
+  const W = 720,
+    H = 240,
+    end = (y: number, seed: number) =>
+      10 + stretched(y / 46, 1, seed) * 34 + stretched(y / 9, 2, seed) * 9 + stretched(y / 2.5, 3, seed) * 3,
+    side = (x: number, seed: number) => 4 + stretched(x / 70, 4, seed) * 6 + stretched(x / 7, 5, seed) * 2.5
+  return new Picture(W, H).each((x, y) => {
+    const ends = Math.min(x - end(y, 1), W - 1 - x - end(y, 2)),
+      sides = Math.min(y - side(x, 3), H - 1 - y - side(x, 4)),
+      fibre = 3 + stretched(x / 11, y / 11, 6) * 5 + (ends < sides ? stretched(y / 7, 7, 7) * 9 : 0),
+      d = Math.min(ends, sides)
+    const sheet = mix(PAPER, hex('e6d6b2'), clamp(1 - (d - fibre) / 16) * 0.6)
+    return [mix(hex('fffaeb'), sheet, clamp((d - fibre) / 2)), clamp(d)]
+  })
+}
+
 // scroll rod, lying; end knobs in the outer 56 px
 export function rod(upright: boolean) {
   const L = 320,
