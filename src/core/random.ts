@@ -3,17 +3,18 @@ let source: () => number = Math.random
 
 export const random = (): number => source()
 
-/** A repeatable stream of numbers on [0, 1) for tests and long runs; without a seed, the platform's again. */
-export function seedRandom(seed?: number): void {
-  if (seed === undefined) {
-    source = Math.random
-    return
-  }
+/** A repeatable stream of numbers on [0, 1). */
+export function stream(seed: number): () => number {
   let a = seed >>> 0
-  source = () => {
+  return () => {
     a = (a + 0x6d2b79f5) >>> 0
     let t = Math.imul(a ^ (a >>> 15), a | 1)
     t ^= t + Math.imul(t ^ (t >>> 7), t | 61)
     return ((t ^ (t >>> 14)) >>> 0) / 4294967296
   }
+}
+
+/** Chance repeats itself for tests and long runs; without a seed, the platform's again. */
+export function seedRandom(seed?: number): void {
+  source = seed === undefined ? Math.random : stream(seed)
 }

@@ -17,36 +17,13 @@ declare module '../calendar/calendar.types' {
 }
 
 const rowOf = (cell: CanalCell): number => (cell.silt ? 2 : cell.wet ? 1 : 0)
-const WET_ROW = 1
 const GLINT = 'rgba(214, 232, 228, 0.55)'
 
-/** Carries a canal's mouth into the stream: a stretch while the water goes on, then its soft end. */
+/** Lets a canal run out into the stream beside it. */
 function drawMouths(ctx: Ctx, sheet: Picture, world: World, tx: number, ty: number): void {
-  for (const [dx, dy] of SIDES) {
-    if (!world.isWater(tx + dx, ty + dy)) continue
-    const straight = dx ? 10 : 5
-    const end = dy < 0 ? 4 : dx > 0 ? 8 : dy > 0 ? 1 : 2
-    const onward = world.isWater(tx + 2 * dx, ty + 2 * dy)
-    const piece = (mask: number, steps: number): void =>
-      ctx.drawImage(
-        sheet,
-        mask * 32,
-        WET_ROW * 32,
-        32,
-        32,
-        (tx + steps * dx) * 32,
-        (ty + steps * dy) * 32,
-        32,
-        32,
-      )
-    ctx.globalAlpha = 0.92
-    piece(onward ? straight : end, 1)
-    if (onward) {
-      ctx.globalAlpha = 0.5
-      piece(end, 2)
-    }
-    ctx.globalAlpha = 1
-  }
+  for (const [i, [dx, dy]] of SIDES.entries())
+    if (world.isWater(tx + dx, ty + dy))
+      ctx.drawImage(sheet, i * 32, 0, 32, 32, (tx + dx) * 32, (ty + dy) * 32, 32, 32)
 }
 
 function drawGlint(ctx: Ctx, time: number, tx: number, ty: number): void {
@@ -61,6 +38,7 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
   const { canal, soil } = G.S.farm
   const { farm } = MANIFEST
   const water = G.assets.img[farm.canal.sheet]
+  const mouth = frozen() ? undefined : G.assets.img[farm.canalMouth.sheet]
   const poor = G.assets.img[farm.poor.sheet]
   const rich = G.assets.img[farm.rich.sheet]
   for (let ty = ty0; ty <= ty1; ty++)
@@ -70,7 +48,7 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
       if (cell && water) {
         const mask = G.v110.canalMask(tx, ty)
         ctx.drawImage(water, mask * 32, rowOf(cell) * 32, 32, 32, tx * 32, ty * 32, 32, 32)
-        drawMouths(ctx, water, world, tx, ty)
+        if (mouth) drawMouths(ctx, mouth, world, tx, ty)
         if (cell.wet) drawGlint(ctx, world.time, tx, ty)
         continue
       }

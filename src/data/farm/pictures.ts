@@ -16,6 +16,8 @@ declare module '../types' {
   interface FarmPictures {
     /** Column: neighbour mask (1 north, 2 east, 4 south, 8 west). Rows: dry, wet, silted. */
     canal: CellSheet
+    /** Where a canal opens into the stream: north, east, south, west. */
+    canalMouth: CellSheet
     /** Four variants laid over tired and over rich soil. */
     poor: CellSheet
     rich: CellSheet
@@ -60,6 +62,7 @@ const stump = (body: string) => sprite(`v192/${body}`, 48, 48, [24, 46], { colli
 export const farmPictures = {
   farm: {
     canal: cells('tiles/v110/canal', 16, 3),
+    canalMouth: cells('tiles/v110/canal_mouth', 4),
     poor: cells('tiles/v110/g_soil_poor', 4),
     rich: cells('tiles/v182/g_soil_rich', 4),
     paddyWater: cells('v192/paddy_water', 4),
