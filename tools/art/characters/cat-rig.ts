@@ -31,7 +31,7 @@ export interface Pose {
   tool?: Tool
 }
 /** `points` is where the tool's far end points from the paws; `pouring` counts the cells since the water came. */
-export interface Tool {
+interface Tool {
   kind: 'hoe' | 'can' | 'rod'
   points: ForwardRightUp
   pouring?: number

@@ -23,7 +23,7 @@ const LAYOUT: readonly (readonly [ClipName, readonly Facing[]])[] = [
   ['water', ALL],
   ['work', ALL],
 ]
-export interface CatCell {
+interface CatCell {
   clip: ClipName
   facing: Facing
   picture: Picture /** idle with shut eyes */

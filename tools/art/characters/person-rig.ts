@@ -26,7 +26,7 @@ export interface Person {
   /** On the shoulders instead of in the hand. */
   load?: 'pole' | 'pack'
 }
-export interface PersonPose {
+interface PersonPose {
   /** how far the whole upper body sinks */ sink: number
   footRight: ForwardUp
   footLeft: ForwardUp

@@ -17,7 +17,7 @@ export const pouch =
     i.on('cream', 4).blob(12, 15, 5.2, 4.8)
     emblem(i)
   }
-export interface FishLook {
+interface FishLook {
   back: RampName
   tone: number
   belly?: RampName

@@ -7,7 +7,7 @@ import { Picture } from './picture'
 export type Pt = readonly [x: number, y: number]
 export type Triple = readonly [number, number, number]
 /** Points written as '5,3 8,2', or worked out. */
-export type Pts<P = Pt> = string | readonly P[]
+type Pts<P = Pt> = string | readonly P[]
 export const points = <P = Pt>(pts: Pts<P>): readonly P[] =>
   typeof pts === 'string' ? pts.split(' ').map((pt) => pt.split(',').map(Number) as unknown as P) : pts
 interface Dab {

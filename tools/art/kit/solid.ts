@@ -2,7 +2,7 @@ import { hash } from './noise'
 import { Picture } from './picture'
 import { RAMPS, type RampName, type RGB } from './palette'
 
-export interface Paint {
+interface Paint {
   ramp: RampName
   /** shifts the shade along the ramp, in steps */
   bias?: number

@@ -11,7 +11,7 @@ export interface Lobe {
   ry: number
   z: number
 }
-export interface Leafy {
+interface Leafy {
   ramp: RampName
   seed: number
   /** leaf shapes, as rows of 0 (own step), + (one lighter), - (one darker) */

@@ -11,6 +11,6 @@ const GLYPHS = {
   市: '....#/#########/....#/.#######/.#..#..#/.#..#..#/.#..#.##/....#',
   店: '....#/#########/#...#/#...####/#...#/#.######/#.#....#/#.#....#/#.######',
 } as const
-export type Glyph = keyof typeof GLYPHS
+type Glyph = keyof typeof GLYPHS
 export const glyph = (p: Picture, name: Glyph, x: number, y: number, colour: RGB) =>
   stamp(p, x, y, GLYPHS[name], { '#': colour })

@@ -2,7 +2,7 @@ import { fine, hex, mix, type RGB } from '../kit/palette'
 
 /** The ground is painted as (ink, step) pairs and turned into colours at the very end, so every effect
  *  (shadow, tuft, worn edge) is a change of step and no colour outside the ramps can appear. */
-export const STEPS = 14
+const STEPS = 14
 const lush = fine('3c5c40 4e7446 5f8a4b 73a053 88b25d 9fc36b b9d37f', STEPS),
   dry = fine('465c3f 5b7547 748c4d 8ba156 a0b362 b6c574 ced78c', STEPS)
 export const INKS: RGB[][] = [

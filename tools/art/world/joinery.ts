@@ -62,7 +62,7 @@ export function eaveShade(top: Picture, x: number, y: number, w: number, a = 6, 
   return top
 }
 
-export interface Roof {
+interface Roof {
   cx: number
   ridge: number
   eave: number

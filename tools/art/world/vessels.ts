@@ -5,8 +5,7 @@ import type { RampName } from '../kit/palette'
 import { type Picture, tone } from '../kit/picture'
 
 /** Light on an upright round thing, from left (-1) to right (1): four flat bands. */
-export const roundLight = (u: number) =>
-  u < -0.82 ? 0 : u < -0.3 ? 0.9 : u < 0.3 ? 0 : u < 0.72 ? -0.8 : -1.5
+const roundLight = (u: number) => (u < -0.82 ? 0 : u < -0.3 ? 0.9 : u < 0.3 ? 0 : u < 0.72 ? -0.8 : -1.5)
 
 /** A wall that turns around its axis: `radius` tells its half width from top (0) to bottom (1). */
 export function turned(
