@@ -1,6 +1,8 @@
 import { job, spriteOutputs } from '../kit/job'
 import { dog, duck, hen } from './animals'
-import { fieldCrop, flowerPot, household } from './household'
+import { courtyards } from './courtyards'
+import { fieldCrop, flowerPot, gardens } from './gardens'
+import { household } from './household'
 
 export default job('household', () =>
   spriteOutputs('tiles/village', {
@@ -8,7 +10,9 @@ export default job('household', () =>
     hen_b: hen(true),
     duck: duck(),
     dog: dog(),
-    ...Object.fromEntries(Object.entries(household).map(([key, paint]) => [key, paint()])),
+    ...Object.fromEntries(
+      Object.entries({ ...household, ...courtyards, ...gardens }).map(([key, paint]) => [key, paint()]),
+    ),
     ...Object.fromEntries(
       (['red', 'pink', 'green'] as const).map((kind) => [`pot_${kind}`, flowerPot(kind)]),
     ),

@@ -2,6 +2,7 @@ import { job, spriteOutputs } from '../kit/job'
 import * as farm from './farmstead'
 import * as home from './furniture'
 import * as signs from './signs'
+import * as water from './waterworks'
 import { bellows, smithyFire, trade } from './trade'
 
 export default [
@@ -25,8 +26,8 @@ export default [
     }),
   })),
   job('farmstead', () => ({
-    ...spriteOutputs('tiles/building', { well: farm.well() }),
-    ...spriteOutputs('tiles/village', { v_wheel: farm.millWheel() }),
+    ...spriteOutputs('tiles/building', { well: water.well() }),
+    ...spriteOutputs('tiles/village', { v_wheel: water.millWheel() }),
     ...spriteOutputs('tiles/v110', {
       ...Object.fromEntries([0, 1, 2].map((fill) => [`f_granary${fill}`, farm.grainBin(fill)])),
       ...Object.fromEntries([0, 1, 2, 3].map((state) => [`f_compost${state}`, farm.compostPit(state)])),
@@ -34,11 +35,11 @@ export default [
       f_burnpile1: farm.burnPile(true),
       n_mudbank0: farm.mudBank(false),
       n_mudbank1: farm.mudBank(true),
-      f_jiegao: farm.sweepWell(),
-      g_gate_h: farm.sluice('h'),
-      g_gate_v: farm.sluice('v'),
+      f_jiegao: water.sweepWell(),
+      g_gate_h: water.sluice('h'),
+      g_gate_v: water.sluice('v'),
     }),
-    ...spriteOutputs('tiles/v182', { f_jiegao_apron: farm.wellApron() }),
+    ...spriteOutputs('tiles/v182', { f_jiegao_apron: water.wellApron() }),
     ...spriteOutputs(
       'v118/spr',
       Object.fromEntries(
