@@ -11,6 +11,22 @@ const device = (): Storage | undefined => {
   }
 }
 
+/** Switches as stored, laid over their defaults; an unreadable text counts as none. */
+export function readSwitches<K extends string>(
+  text: string | null,
+  defaults: Record<K, boolean>,
+): Record<K, boolean> {
+  const switches = { ...defaults }
+  try {
+    const stored = JSON.parse(text ?? 'null')
+    for (const key of Object.keys(defaults) as K[])
+      if (typeof stored?.[key] === 'boolean') switches[key] = stored[key]
+  } catch {
+    // keeps the defaults
+  }
+  return switches
+}
+
 export const storage = {
   get(key: string): string | null {
     try {

@@ -1,6 +1,6 @@
 import { isMap } from '../core/is-map'
 import { join } from '../core/join'
-import { storage } from '../core/storage'
+import { readSwitches, storage } from '../core/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
 import type { Crop, State } from '../core/state'
@@ -8,21 +8,6 @@ import type { FieldCare } from './farm.types'
 
 const KEY = 'fw191_opt'
 const WONT_RIPEN = -1
-
-/** Stored switches over the defaults; anything unreadable counts as nothing stored. */
-function readTagOptions(text: string | null): FieldCare['opt'] {
-  const opt = { days: true, remind: true }
-  try {
-    const stored: unknown = JSON.parse(text ?? 'null')
-    for (const key of ['days', 'remind'] as const) {
-      const value = (stored as Record<string, unknown> | null)?.[key]
-      if (value !== undefined) opt[key] = Boolean(value)
-    }
-  } catch {
-    // keeps the defaults
-  }
-  return opt
-}
 
 function careRecord(S: State): State['v191']['cook'] {
   if (!isMap(S.v191)) S.v191 = {} as State['v191']
@@ -51,7 +36,7 @@ export const installers = [
   installer(
     'v191_cook',
     (u) => {
-      const opt = readTagOptions(storage.get(KEY))
+      const opt = readSwitches(storage.get(KEY), { days: true, remind: true })
       join(u.G, 'v191', {
         cook: Object.assign(u.G.v191?.cook ?? {}, {
           opt,

@@ -2,7 +2,6 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Line } from './interface.types'
-import { others, personName } from './other-tables'
 
 declare module '../core/state' {
   interface MountainState {
@@ -40,10 +39,11 @@ const EARSHOT = 300
 const LISTEN = 30
 let listened = 0
 
+const personName = (id: string): string => DATA.village?.npcs[id]?.name ?? ''
 const festival = (): boolean => !!G.v115.life?.festOn?.()
 const levy = () => {
-  const { due, amount, cashPer } = DATA.v110.tax ?? { due: 24, amount: 6, cashPer: 26 }
-  return { due, amount, cashPer, sum: amount * cashPer, bean: DATA.items['soybean']?.name ?? '黄豆' }
+  const { due, amount, cashPer } = DATA.v110.tax
+  return { due, amount, cashPer, sum: amount * cashPer, bean: DATA.items['soybean']!.name }
 }
 
 function scene(): Line[] {
@@ -129,7 +129,7 @@ export function roadClue(): string {
   const hint = G.v110.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
     : '先学木工：出钱把村里的桥修好，林二木就肯教你刨木料。'
-  if (thicket < (others.v116?.thicket?.days ?? 3)) {
+  if (thicket < (DATA.v116?.thicket?.days ?? 3)) {
     if (owns('copper_machete', 'iron_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
     const ordered = order['machete']

@@ -1,7 +1,6 @@
 import { CAP } from '../data/cat/belongings'
 import { DATA } from '../data'
 import { G } from '../game'
-import { others } from './other-tables'
 
 /** A live value is asked for whenever its page is drawn; a row or topic of something this build lacks is left out. */
 export type RowValue = string | (() => string)
@@ -24,12 +23,12 @@ const hours = (h: number): string => hhmm(h * 60)
 export function topics(): Topic[] {
   const { cfg, v110 } = DATA
   const { tax, fair, merchant } = v110
-  const { status } = others.v116 ?? {}
-  const bench = others.v117?.rest?.bench
-  const outerFair = others.v190?.fair
-  const village = !!others.village
+  const { status } = DATA.v116 ?? {}
+  const bench = DATA.v117?.rest?.bench
+  const outerFair = DATA.v190?.fair
+  const village = !!DATA.village
   const building = !!G.deed?.catalog
-  const mine = !!others.v117
+  const mine = !!DATA.v117
   const ads = !!G.FennoAndroid
 
   const all: [

@@ -4,11 +4,10 @@ import { DATA } from '../data'
 import { G } from '../game'
 import { installers as codex } from './codex'
 import { build, search, source } from './handbook'
-import { others } from './other-tables'
 
 /** The rest of the world, as small as shows how the book reads it. */
 const rest = (): void => {
-  Object.assign(others, {
+  Object.assign(DATA, {
     village: {
       npcs: { tianshu: { name: '田叔', title: '水磨看守', home: '水磨' } },
       quests: {

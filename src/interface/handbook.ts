@@ -1,10 +1,10 @@
+import type { BenchCraft } from '../data/optional.types'
 import { DATA } from '../data'
 import { itemNotes } from '../data/interface/item-notes'
 import type { CropDef } from '../data/types'
 import { G } from '../game'
 import type { Row, RowValue } from './handbook-topics'
 import { topics } from './handbook-topics'
-import { type BenchCraft, others } from './other-tables'
 
 declare module '../optional.types' {
   interface Build {
@@ -56,7 +56,7 @@ const seedOf = (crop: CropDef): string => {
   return Object.values(DATA.items).find((item) => item.crop === key)?.name ?? `${crop.name}种子`
 }
 function benchCraft({ out, n = 1, need, bench, rec }: BenchCraft): string {
-  const lesson = rec && others.recipes?.[rec]
+  const lesson = rec && DATA.recipes?.[rec]
   const learn = lesson ? `先向${lesson.teacher ?? '村里人'}学会「${lesson.name}」。` : ''
   return `在${BENCHES[bench] ?? bench}做，一次 ${n} 个${nameOf(out)}：${goods(need)}。${learn}`
 }
@@ -66,7 +66,7 @@ export function source(id: string): string[] {
   const item = DATA.items[id]
   if (!item) return []
   const { shop } = DATA
-  const { v116, v117, v119, v190, village } = others
+  const { v116, v117, v119, v190, village } = DATA
   const crop = cropOf(id)
   const forged = G.build?.recipes?.[id]
   const time = (h: number): string => G.util.fmtTime(h * 60)
@@ -101,9 +101,9 @@ export function source(id: string): string[] {
       found.push(
         `郊外集市（每季 ${fair!.days.join('、')} 日，${time(fair!.from)} 到 ${time(fair!.to)}），找${fair!.names[seller] ?? seller}买。`,
       )
-  for (const craft of [...Object.values(others.crafts ?? {}), ...Object.values(others.pcCrafts ?? {})])
+  for (const craft of [...Object.values(DATA.crafts ?? {}), ...Object.values(DATA.pcCrafts ?? {})])
     if (craft.out === id) found.push(benchCraft(craft))
-  const furniture = others.furnRecipes193?.[id]
+  const furniture = DATA.furnRecipes193?.[id]
   if (furniture) {
     const windows = v119?.furn?.find((row) => row.id === id)?.win ?? []
     const when = windows.map(([s, from, to]) => `${season(s)}季 ${from}—${to} 日`).join(' / ')
@@ -181,7 +181,7 @@ const FESTIVAL: Record<string, readonly [icon: string, how: string]> = {
 /** The whole book, from the game's tables as they stand. */
 export function build(): Entry[] {
   const entries: Entry[] = [...topics()]
-  const people = others.village
+  const people = DATA.village
   for (const [key, fest] of Object.entries(people ? DATA.v115.fest : {})) {
     const [icon, how] = FESTIVAL[key] ?? ['tea_ming', '']
     entries.push({

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { DATA } from '../data'
 import { endedDay } from '../calendar/day-summary'
+import { readSwitches } from '../core/storage'
 import { util } from '../core/util'
 import { G } from '../game'
 import { shortLabel } from './hint'
@@ -8,7 +9,6 @@ import { html } from './html'
 import { sortRows } from './journal'
 import { intoView, readLayout } from './layout'
 import { withCatName } from './names'
-import { readOptions } from './options'
 
 test('a refusal is cut down to what fits over the cat', () => {
   const cases = [
@@ -47,7 +47,10 @@ test('a damaged layout record falls back field by field', () => {
     pos: { map: [0, 0] },
   })
   expect(intoView({ left: -5, top: 10, right: 50, bottom: 120 }, 100, 100)).toEqual([5, -20])
-  expect(readOptions('{"mark":false,"sway":"no"}')).toEqual({ mark: false, sway: true })
+  expect(readSwitches('{"mark":false,"sway":"no"}', { mark: true, sway: true })).toEqual({
+    mark: false,
+    sway: true,
+  })
 })
 
 test('the journal puts first what can be handed in, then what has a date', () => {

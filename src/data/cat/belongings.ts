@@ -14,13 +14,14 @@ declare module '../types' {
       types: Record<string, string>
       buildInfo: Record<string, string>
     }
-    v119: {
-      tools: {
-        family: Record<string, string[]>
-        /** What an upgrade changes of its item; `energyMul` is the share of a swing's energy really spent. */
-        upgrades: Record<string, { maxDur?: number; energyMul?: number; desc: string }>
-        axe: { energy: number; minutes: number; timber: number; wood: number; shiitake: number }
-      }
+    v119: HomeTables
+  }
+  interface HomeTables {
+    tools: {
+      family: Record<string, string[]>
+      /** What an upgrade changes of its item; `energyMul` is the share of a swing's energy really spent. */
+      upgrades: Record<string, { maxDur?: number; energyMul?: number; desc: string }>
+      axe: { energy: number; minutes: number; timber: number; wood: number; shiitake: number }
     }
   }
   interface Tables {
