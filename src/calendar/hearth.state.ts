@@ -7,7 +7,7 @@ declare module '../core/state' {
     feedback225: Feedback225
   }
   interface Feedback225 {
-    hearth: Hearth
+    hearth?: Hearth
   }
   /** The cabin's fireplace. */
   interface Hearth {
