@@ -17,6 +17,7 @@ declare module '../calendar/calendar.types' {
 }
 
 const rowOf = (cell: CanalCell): number => (cell.silt ? 2 : cell.wet ? 1 : 0)
+const WET_ROW = 1
 const GLINT = 'rgba(214, 232, 228, 0.55)'
 
 /** Lets a canal run out into the stream beside it. */
@@ -24,6 +25,37 @@ function drawMouths(ctx: Ctx, sheet: Picture, world: World, tx: number, ty: numb
   for (const [i, [dx, dy]] of SIDES.entries())
     if (world.isWater(tx + dx, ty + dy))
       ctx.drawImage(sheet, i * 32, 0, 32, 32, (tx + dx) * 32, (ty + dy) * 32, 32, 32)
+}
+
+/** How far water creeps along a bed that it doesn't fill, in strips across it. */
+const CREEP = [3, 6, 5, 8, 4, 6, 2, 4]
+const STRIP = 32 / CREEP.length
+/**
+ * Wet and empty stretches of a canal don't meet in a straight line: at a shut gate the water ends under its board,
+ * elsewhere it trickles a little way on.
+ */
+function drawWaterline(
+  ctx: Ctx,
+  sheet: Picture,
+  cell: CanalCell,
+  mask: number,
+  tx: number,
+  ty: number,
+): void {
+  const copy = (row: number, x: number, y: number, w: number, h: number): void =>
+    ctx.drawImage(sheet, mask * 32 + x, row * 32 + y, w, h, tx * 32 + x, ty * 32 + y, w, h)
+  for (const [dx, dy] of SIDES) {
+    const next = G.v110.canalAt(tx + dx, ty + dy)
+    if (!next || Boolean(next.wet) === Boolean(cell.wet)) continue
+    if (cell.wet) {
+      if (cell.gate !== 'shut') continue
+      if (dx) copy(rowOf(next), dx > 0 ? 16 : 0, 0, 16, 32)
+      else copy(rowOf(next), 0, dy > 0 ? 16 : 0, 32, 16)
+    } else if (next.gate !== 'shut')
+      for (const [i, far] of CREEP.entries())
+        if (dx) copy(WET_ROW, dx > 0 ? 32 - far : 0, i * STRIP, far, STRIP)
+        else copy(WET_ROW, i * STRIP, dy > 0 ? 32 - far : 0, STRIP, far)
+  }
 }
 
 function drawGlint(ctx: Ctx, time: number, tx: number, ty: number): void {
@@ -49,7 +81,8 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
         const mask = G.v110.canalMask(tx, ty)
         ctx.drawImage(water, mask * 32, rowOf(cell) * 32, 32, 32, tx * 32, ty * 32, 32, 32)
         if (mouth) drawMouths(ctx, mouth, world, tx, ty)
-        if (cell.wet) drawGlint(ctx, world.time, tx, ty)
+        drawWaterline(ctx, water, cell, mask, tx, ty)
+        if (cell.wet && cell.gate !== 'shut') drawGlint(ctx, world.time, tx, ty)
         continue
       }
       const fert = soil[key]?.fert

@@ -136,3 +136,24 @@ export function canalSheet(): Picture {
     for (let mask = 0; mask < 16; mask++) out.blit(piece(mask, water), mask * T, row * T)
   return out
 }
+
+/** Where canals open into the stream, a cell for each side (north, east, south, west): the banks end and the water
+ * loses itself in the stream's. */
+export function mouthSheet(): Picture {
+  const out = new Picture(4 * T, T)
+  for (const [i, [side, dx, dy]] of SIDES.entries()) {
+    const straight = piece(side === 1 || side === 4 ? 5 : 10, 'wet')
+    for (let y = 0; y < T; y++)
+      for (let x = 0; x < T; x++) {
+        if (!straight.has(x, y)) continue
+        const across = Math.abs(dx ? y - 15.5 : x - 15.5)
+        const out16 = (x - 15.5) * dx + (y - 15.5) * dy + 15.5
+        const far = out16 + (noise(x, y, 4, 71) - 0.5) * 7
+        const bank = across > HALF - 0.5
+        // in steps, so that the end stays drawn rather than blurred
+        const cover = bank ? (far < 6 ? 1 : 0) : Math.ceil(4 * clamp((26 - far - across) / 18)) / 4
+        out.blend(i * T + x, y, straight.get(x, y), cover)
+      }
+  }
+  return out
+}

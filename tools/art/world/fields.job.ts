@@ -1,6 +1,6 @@
 import { tables } from '../../../src/data/tables'
 import { job } from '../kit/job'
-import { canalSheet } from './canals'
+import { canalSheet, mouthSheet } from './canals'
 import { cropSheet } from './crops'
 import * as marks from './field-marks'
 import { paddyBanks, paddyDry, paddyFrog, paddyWater } from './paddies'
@@ -9,7 +9,10 @@ import { soilSheet } from './soil'
 export default [
   job('soil', () => ({ 'tiles/nature/soil.webp': soilSheet() })),
   job('crops', () => ({ 'tiles/nature/crops.webp': cropSheet(tables.crops) })),
-  job('canals', () => ({ 'tiles/v110/canal.webp': canalSheet() })),
+  job('canals', () => ({
+    'tiles/v110/canal.webp': canalSheet(),
+    'tiles/v110/canal_mouth.webp': mouthSheet(),
+  })),
   job('field marks', () => ({
     'tiles/v110/g_soil_poor.webp': marks.poorSoil(),
     'tiles/v182/g_soil_rich.webp': marks.richSoil(),
