@@ -4,6 +4,7 @@ import { join } from '../core/join'
 import type { Hearth } from '../core/state'
 import { installer } from '../core/units'
 import { DATA } from '../data'
+import { loadStep } from '../farm/load-step'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { avertable } from './avertable'
@@ -73,10 +74,7 @@ export const installers = [
   }),
   installer('v225_feedback', (u) => {
     join(u.G, 'heating225', { build, settle, panel: hearthPanel })
-    u.extend('world', 'load', (prev) => (id) => {
-      prev(id)
-      if (id === 'house') place()
-    })
+    u.extend('world', 'load', loadStep('hearth', place))
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       if (e.t === 'hearth225') flicker(e)
       prev(ctx, e, raw)

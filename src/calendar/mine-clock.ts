@@ -1,5 +1,7 @@
 import { installer } from '../core/units'
+import type { YardState } from '../core/state'
 import { G } from '../game'
+import { loadStep } from '../farm/load-step'
 import { isMap } from '../core/is-map'
 
 declare module '../core/state' {
@@ -15,7 +17,7 @@ const BACK = 120
 const LATE = 1520
 const LATEST = 1555
 
-const record = (): { mineT?: { day: number; min: number } | null } => {
+const record = (): YardState => {
   if (!isMap(G.S.v192)) G.S.v192 = {} as typeof G.S.v192
   return G.S.v192
 }
@@ -44,15 +46,11 @@ const turnBack = (from: number): void => {
 
 export const installers = [
   installer('v192_time', (u) => {
-    u.extend('world', 'load', (prev) => (id) => {
-      prev(id)
-      if (!G.S) return
-      try {
-        pass()
-      } catch (error) {
-        console.warn('clock of the mine', error)
-      }
-    })
+    u.extend(
+      'world',
+      'load',
+      loadStep('clock of the mine', () => G.S && pass()),
+    )
     u.extend('time', 'update', (prev) => (dt) => {
       if (!entry()) return prev(dt)
       turnBack(LATE)

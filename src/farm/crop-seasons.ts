@@ -42,7 +42,7 @@ export function winText(id: string): string {
 }
 
 /** What one watered night adds; nothing while the crop rests. */
-export const nightStep = (crop: CropDef, season: number): number =>
+export const growsBy = (crop: CropDef, season: number): number =>
   season !== WINTER ? 1 : crop.dormant ? 0 : crop.hardy ? 0.5 : 1
 
 export const outlived = (crop: CropDef, season: number, seasonsLived: number): boolean =>
@@ -58,8 +58,8 @@ export function simulate(id: string, season: number, day: number, days = 0, seas
       seasonsLived++
     }
     if (outlived(crop, season, seasonsLived)) return { ok: false, n }
-    days += nightStep(crop, season)
-    if (days >= crop.days && nightStep(crop, season) > 0) return { ok: true, season, day, n }
+    days += growsBy(crop, season)
+    if (days >= crop.days && growsBy(crop, season) > 0) return { ok: true, season, day, n }
   }
   return { ok: false }
 }

@@ -3,8 +3,8 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Crop, Soil } from '../core/state'
-import { nightStep, outlived } from './crop-seasons'
-import { nightLayer, nightStep as guarded } from './night'
+import { growsBy, outlived } from './crop-seasons'
+import { nightLayer, nightStep } from './night'
 
 /** One night of one crop. The date is the new day's; `wet` is how the soil went to sleep. */
 function growCrop(crop: Crop, wet: boolean): void {
@@ -22,7 +22,7 @@ function growCrop(crop: Crop, wet: boolean): void {
     delete crop.picked
     return
   }
-  const step = nightStep(def, season)
+  const step = growsBy(def, season)
   if (!step || !wet || crop.stage === 3) return
   crop.days += step
   const ripeness = crop.days / def.days
@@ -65,7 +65,7 @@ const seasonNight = nightLayer<Lifted[]>(
       if (fert !== undefined) soil.fert = fert
     }
     const winter = G.S.season === WINTER
-    for (const { crop, wet } of lifted) guarded(`growth of ${crop.id}`, () => growCrop(crop, wet || winter))
+    for (const { crop, wet } of lifted) nightStep(`growth of ${crop.id}`, () => growCrop(crop, wet || winter))
     // frozen ground holds its water
     if (winter) for (const soil of Object.values(G.S.farm.soil)) soil.wet = true
   },
