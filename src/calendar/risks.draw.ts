@@ -1,4 +1,5 @@
 import type { Ctx, Picture } from '../core/core.types'
+import { clock } from '../core/now'
 import type { Soil } from '../core/state'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
@@ -47,18 +48,30 @@ interface BedMark extends Person {
   ty: number
   h: number
 }
+/** Every frame asks for the few marked beds among thousands; between two looks only the known ones are checked. */
+const LOOK_EVERY = 250
+let marks: BedMark[] = []
+let lookedAt = -Infinity
+let lookedIn: Record<string, Soil> | null = null
+
+const marked = (soil: Soil | undefined): BedMark['ov'] | null =>
+  !soil?.crop ? null : soil.r?.mat ? 'mat' : soil.r?.bug ? 'bug' : null
+
 function bedMarks(): BedMark[] {
   if (G.world.id !== 'farm') return []
-  const marks: BedMark[] = []
   const { soil } = G.S.farm
-  // asked every frame of a yard with thousands of beds, few of them marked
+  const now = clock.tick()
+  if (soil === lookedIn && now - lookedAt < LOOK_EVERY)
+    return marks.filter(({ tx, ty, ov }) => marked(soil[tileKey(tx, ty)]) === ov)
+  marks = []
+  lookedAt = now
+  lookedIn = soil
   for (const key in soil) {
-    const { crop, r } = soil[key]!
-    if (!crop || !(r?.mat || r?.bug)) continue
+    const ov = marked(soil[key])
+    if (!ov) continue
     const [tx, ty] = tileOf(key)
     const [x, y] = [tx + 16 / TILE, ty + 27 / TILE]
-    const id = `${r.mat ? 'mat' : 'bug'} ${key}`
-    marks.push({ id, ov: r.mat ? 'mat' : 'bug', overlay: true, tx, ty, x, y, h: (tx + ty) % 2 })
+    marks.push({ id: `${ov} ${key}`, ov, overlay: true, tx, ty, x, y, h: (tx + ty) % 2 })
   }
   return marks
 }

@@ -24,7 +24,9 @@ function dropCaches(G: Game): void {
 function release(G: Game, map: string): void {
   const ground = villageGround()
   const { img } = G.assets
-  if (map !== VILLAGE && ground && img[ground]) {
+  const picture = ground && img[ground]
+  if (map !== VILLAGE && picture) {
+    if ('close' in picture) picture.close()
     delete img[ground]
     G.mem192.freed++
   }

@@ -1,5 +1,5 @@
 import { MANIFEST, MAPS } from '../data'
-import type { Assets } from './core.types'
+import type { Assets, Picture } from './core.types'
 import { VILLAGE } from './memory'
 import { installer } from './units'
 
@@ -41,8 +41,19 @@ function openPacks(): (path: string) => Promise<string> | undefined {
 }
 let packed: ReturnType<typeof openPacks> | undefined
 
+/** A map's ground is so large that an image element would be opened twice, the second time while it is drawn. */
+async function fetchGround(path: string): Promise<ImageBitmap> {
+  const answer = await fetch(path)
+  if (!answer.ok) throw new Error(`${answer.status} ${path}`)
+  return createImageBitmap(await answer.blob())
+}
+
 /** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
-async function fetchPicture(path: string): Promise<HTMLImageElement> {
+async function fetchPicture(path: string): Promise<Picture> {
+  if (path.startsWith('assets/maps/')) {
+    const ground = await fetchGround(path).catch(() => null)
+    if (ground) return ground
+  }
   packed ??= openPacks()
   // Without its pack a picture still comes by itself.
   const address = (await packed(path)?.catch(() => undefined)) ?? path

@@ -194,7 +194,9 @@ export const drawing = (G: Game) =>
       if (plot) {
         const [x0, y0, x1, y1] = plot.rect
         ctx.fillStyle = 'rgba(135,110,73,0.11)'
-        ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
+        // The last plot ends in the woods all round: its edge would only show as a line across the stream.
+        if (plot === G.farm.plots.at(-1)) ctx.fillRect(cx, cy, vw, vh)
+        else ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
       }
       fx?.drawReflections(ctx, W, cx, cy, vw, vh)
       if (!W.frozen) drawShimmer(G, ctx, v)

@@ -82,7 +82,6 @@ function drawMini(G: Game): void {
   for (const e of world.ents) {
     if (e.deco) continue
     if (e.t === 'house' || e.t === 'stall') box(e.x - 80, e.y - 90, 160, 80, '#5a6878')
-    else if (BUILDING.test(e.t)) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
     else if (/tree|bamboo/.test(e.t)) {
       const [x, y] = [X(e.x), Y(e.y - 20)]
       if (x > -4 && y > -4 && x < W + 4 && y < H + 4) dot(ctx, x, y, 3.5, 'rgba(52,80,62,0.9)')
@@ -101,6 +100,8 @@ function drawMini(G: Game): void {
         ctx.fillRect(X(tx * 32), Y(ty * 32), tile + 0.5, tile + 0.5)
       }
   }
+  for (const e of world.ents)
+    if (!e.deco && BUILDING.test(e.t)) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
   for (const p of G.village?.visible() ?? [])
     if (!p.overlay) dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
 

@@ -12,8 +12,15 @@ const SIZE = 256
 const MOST = 48
 const SHADE = '#222c54'
 
-let pieces = new Map<string, HTMLCanvasElement>()
-let made: unknown[] = []
+interface Piece {
+  cv: HTMLCanvasElement
+  /** What throws shade here, and the index and number of all things when that was last looked up. */
+  things: string
+  index: unknown
+  count: number
+}
+let pieces = new Map<string, Piece>()
+let layers: unknown[] = []
 
 /** The shade below a crown: one leafy pool with flecks of light, made once a width. */
 const pools = new Map<number, HTMLCanvasElement>()
@@ -41,10 +48,19 @@ function oval(ctx: Ctx, cx: number, cy: number, rx: number, ry: number): void {
   }
 }
 
-const isPlant = (e: Entity): boolean => /^(tree_|bamboo|willow)/.test(e.t)
+/** A box of whole pixels without its sharpest corners. */
+function slab(ctx: Ctx, x: number, y: number, w: number, h: number): void {
+  ctx.fillRect(x, y + 2, w, h - 4)
+  ctx.fillRect(x + 2, y, w - 4, h)
+}
 
-function shade(ctx: Ctx, W: World, x0: number, y0: number, w: number, h: number): void {
-  const near = W.ents.filter(
+const isPlant = (e: Entity): boolean => /tree_|bamboo|willow/.test(e.t)
+const WIDE = 60
+/** Walls and fences that run away from us stand in sections; their shade is one strip. */
+const runsAway = ([l, t, r, b]: readonly number[]): boolean => b! - t! > 2 * (r! - l!)
+
+const casters = (W: World, x0: number, y0: number, w: number, h: number): Entity[] =>
+  W.ents.filter(
     (e) =>
       !e.flat &&
       !e.hidden &&
@@ -55,6 +71,9 @@ function shade(ctx: Ctx, W: World, x0: number, y0: number, w: number, h: number)
       e.sy < y0 + h + 60 &&
       e.y > y0 - 60,
   )
+const named = (things: readonly Entity[]): string => things.map((e) => `${e.t}@${e.x},${e.y}`).join()
+
+function shade(ctx: Ctx, near: readonly Entity[], x0: number, y0: number, w: number, h: number): void {
   if (!near.length) return
   // Each kind of shade is gathered in one mask, so that overlapping shadows don't darken twice.
   const [mask, m] = surface(w, h)
@@ -73,39 +92,45 @@ function shade(ctx: Ctx, W: World, x0: number, y0: number, w: number, h: number)
       const pool = crownPool(e.s.w)
       m.drawImage(pool, Math.round(e.x + e.s.w * 0.1 - pool.width / 2), Math.round(e.y + 2 - pool.height / 2))
     } else if (e.rect) {
-      const [l, , r, b] = e.rect.map(Math.round) as [number, number, number, number]
-      if (r - l > 60) m.fillRect(l, b - 4, r - l + 8, 10)
+      const [l, t, r, b] = e.rect.map(Math.round) as [number, number, number, number]
+      if (runsAway(e.rect)) m.fillRect(l, t, r - l + 7, b - t)
+      else if (r - l > WIDE) slab(m, l, b - 4, r - l + 8, 10)
       else oval(m, Math.round((l + r) / 2) + 5, b, Math.round((r - l) / 2) + 5, 5)
     }
   })
   lay(0.24, (e) => {
     if (!e.rect) return
-    const [l, , r, b] = e.rect.map(Math.round) as [number, number, number, number]
-    if (r - l > 60) m.fillRect(l - 2, b - 4, r - l + 5, 7)
+    const [l, t, r, b] = e.rect.map(Math.round) as [number, number, number, number]
+    if (runsAway(e.rect)) m.fillRect(l, t, r - l + 3, b - t)
+    else if (r - l > WIDE) slab(m, l - 2, b - 4, r - l + 5, 7)
     else oval(m, Math.round((l + r) / 2) + 1, b - 1, Math.round((r - l) / 2) + 2, 3)
   })
   free(mask)
 }
 
-function make(W: World, tx: number, ty: number): HTMLCanvasElement {
+/** Paints a piece, unless the one that is there still holds. */
+function renew(W: World, tx: number, ty: number, old?: Piece): Piece {
   const x0 = tx * SIZE
   const y0 = ty * SIZE
   const w = Math.min(SIZE, W.map!.w * 32 - x0)
   const h = Math.min(SIZE, W.map!.h * 32 - y0)
-  const [cv, ctx] = surface(w, h)
+  const near = casters(W, x0, y0, w, h)
+  const things = named(near)
+  if (old?.things === things) return old
+  const [cv, ctx] = old ? [old.cv, old.cv.getContext('2d')!] : surface(w, h)
+  if (old) ctx.clearRect(0, 0, w, h)
   for (const layer of [W.img, W.meadow]) if (layer) ctx.drawImage(layer, x0, y0, w, h, 0, 0, w, h)
-  shade(ctx, W, x0, y0, w, h)
-  return cv
+  shade(ctx, near, x0, y0, w, h)
+  return { cv, things, index: null, count: 0 }
 }
 
 export function drawPlainGround(G: Game, ctx: Ctx, cx: number, cy: number, vw: number, vh: number): void {
   const W = G.world
-  // `rebuild` makes the index anew; cleared debris only leaves the list of entities.
-  const now = [W.map, W.img, W.meadow, W.buckets, W.ents.length]
-  if (now.some((v, i) => v !== made[i])) {
-    pieces.forEach(free)
+  const now = [W.map, W.img, W.meadow]
+  if (now.some((v, i) => v !== layers[i])) {
+    for (const { cv } of pieces.values()) free(cv)
     pieces = new Map()
-    made = now
+    layers = now
   }
   const cols = Math.ceil((W.map!.w * 32) / SIZE)
   const rows = Math.ceil((W.map!.h * 32) / SIZE)
@@ -120,15 +145,22 @@ export function drawPlainGround(G: Game, ctx: Ctx, cx: number, cy: number, vw: n
       const inView = tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1
       const key = `${tx},${ty}`
       let piece = pieces.get(key)
-      if (!piece && (inView || ahead-- > 0)) piece = make(W, tx, ty)
-      if (!piece) continue
+      // `rebuild` makes the index anew; cleared debris only leaves the list of entities.
+      const index = W.buckets
+      const count = W.ents.length
+      if (!piece || piece.index !== index || piece.count !== count) {
+        if (!inView && ahead-- <= 0) continue
+        piece = renew(W, tx, ty, piece)
+        piece.index = index
+        piece.count = count
+      }
       pieces.delete(key)
       pieces.set(key, piece) // the one used longest ago stays first
-      if (inView) ctx.drawImage(piece, tx * SIZE, ty * SIZE)
+      if (inView) ctx.drawImage(piece.cv, tx * SIZE, ty * SIZE)
     }
-  for (const [key, piece] of pieces) {
+  for (const [key, { cv }] of pieces) {
     if (pieces.size <= MOST) break
-    free(piece)
+    free(cv)
     pieces.delete(key)
   }
 }

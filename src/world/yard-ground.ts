@@ -1,4 +1,3 @@
-import type { Picture } from '../core/core.types'
 import { installer } from '../core/units'
 import { MAPS } from '../data'
 import type { Game } from '../game'
@@ -8,17 +7,13 @@ import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
 
 const MEADOW = 'assets/maps/farm_meadow.webp'
 
-/** A copy for another thread. From its file a picture is opened beside the game; a decoded one would hold it up. */
-async function copy(picture: Picture): Promise<ImageBitmap> {
-  if (!(picture instanceof HTMLImageElement)) return createImageBitmap(picture)
-  const file = await fetch(picture.src, { cache: 'force-cache' })
-  return createImageBitmap(await file.blob())
-}
-
 /** In a thread of its own where the platform lets one draw; else at once. */
 async function bake(plan: YardPlan): Promise<BakedYard> {
   if (typeof OffscreenCanvas === 'undefined') return bakeYard(plan)
-  const [ground, meadow] = await Promise.all([copy(plan.ground), plan.meadow && copy(plan.meadow)])
+  const [ground, meadow] = await Promise.all([
+    createImageBitmap(plan.ground),
+    plan.meadow && createImageBitmap(plan.meadow),
+  ])
   const worker = new Worker(new URL('./yard-bake.worker.ts', import.meta.url), { type: 'module' })
   try {
     return await new Promise((done, fail) => {
