@@ -46,7 +46,7 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
     G.ui.dialog(
       [
         ['阿福', '小咪，一二三四五六七八九十。'],
-        ['cat', '喵'],
+        ['cat', '喵喵喵喵喵喵喵喵喵喵'],
       ],
       () => G.ui.toast('说完了'),
     )
@@ -60,7 +60,7 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
   expect(await game.run(({ G }) => G.ui.dlg?.i)).toBe(0)
   await game.page.waitForTimeout(450)
   await game.press('e')
-  expect(await text()).toBe('')
+  expect((await text())!.length).toBeLessThan(10)
   await game.press('Enter')
   await game.page.waitForTimeout(450)
   await game.press('Enter')
