@@ -27,9 +27,9 @@ export const GEAR: Markup = raw(
 export const BAG: Markup = raw(
   '<svg viewBox="0 0 32 32" aria-hidden="true"><path d="M12 10c-6 4-8 9-7 14 1 4 21 4 22 0 1-5-1-10-7-14M11 5l2 5h6l2-5c-3 1-7 1-10 0"/><path class="red" d="M14 16h4v4h-4z"/></svg>',
 )
-/** A scroll, half unrolled. */
+/** A sheet that curls up at both ends. */
 export const SCROLL: Markup = raw(
-  '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M4.5 4.5v7M11.5 4.5v7M2.8 2.5h10.4v2H2.8zM2.8 11.5h10.4v2H2.8zM6.5 7h3M6.5 9.2h2"/></svg>',
+  '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M11.4 12V4.4a1.6 1.6 0 0 1 3.2 0v1.4h-3.2M13 2.8H5.8a1.6 1.6 0 0 0-1.6 1.6v5.8M8.2 12a1.6 1.6 0 0 0 3.2 0M8.2 12v-1.8H1.4V12A1.6 1.6 0 0 0 3 13.6h6.8M6.6 5.8h2.6M6.6 7.9h2.6"/></svg>',
 )
 /** An open book with a red dot. */
 export const BOOK: Markup = raw(
