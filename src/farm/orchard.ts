@@ -5,6 +5,7 @@ import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import { FRUIT, type FruitKind, LITTER, ORCHARD } from '../data/farm/orchard'
 import { G } from '../game'
+import { splitTop } from '../world/split-top'
 import type { Entity, World } from '../world/world.types'
 import { loadStep } from './load-step'
 
@@ -33,8 +34,7 @@ interface Orchard {
 }
 
 /** Gives an entity another picture; its foot point and its box stay. */
-export function wear(e: Entity, sprite: string): void {
-  const s = MANIFEST.objects[sprite]
+export function wear(e: Entity, sprite: string, s = MANIFEST.objects[sprite]): void {
   if (!s || e.s === s) return
   e.s = s
   e.sx = e.x - s.foot[0]
@@ -51,14 +51,19 @@ const ripe: Orchard['ripe'] = (kind, id) => {
   return (picked()[id] ?? Number.NEGATIVE_INFINITY) < opened
 }
 
-const sprite = (kind: FruitKind, id: string): string =>
-  `v18_tree_${kind}_${G.v180.orchard.ripe(kind, id) ? 'ripe' : 'bare'}`
+/** Where the leaves end, as a part of the picture's height. */
+const CROWN = 0.66
+/** Shows whether the tree bears; its crown gives way to a cat behind it. */
+function dress(tree: Entity, kind: FruitKind, id: string): void {
+  const look = `v18_tree_${kind}_${G.v180.orchard.ripe(kind, id) ? 'ripe' : 'bare'}`
+  wear(tree, look, splitTop(G, look, CROWN) ?? undefined)
+}
 
 export function addFruitTree(world: World, kind: FruitKind, id: string, x: number, y: number): Entity | null {
   const tree = world.addObj(`v18_tree_${kind}_bare`, x, y, { act: 'v18', box: [-14, -12, 14, 2] })
   if (!tree) return null
   tree.v18 = { kind: 'tree', label: '摘果', k: kind, id }
-  wear(tree, sprite(kind, id))
+  dress(tree, kind, id)
   return tree
 }
 
@@ -80,7 +85,7 @@ export function pickFruit(e: Entity): void {
   const take = (): void => {
     const n = range[0] + Math.floor(random() * (range[1] - range[0] + 1))
     picked()[id] = treeDay()
-    wear(e, sprite(kind, id))
+    dress(e, kind, id)
     G.S.energy = Math.max(0, G.S.energy - 2)
     const left = G.inv.hold182(kind, n, true)
     G.audio?.sfx('harvest')

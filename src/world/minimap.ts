@@ -100,8 +100,7 @@ function drawMini(G: Game): void {
         ctx.fillRect(X(tx * 32), Y(ty * 32), tile + 0.5, tile + 0.5)
       }
   }
-  for (const e of world.ents)
-    if (!e.deco && BUILDING.test(e.t)) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
+  for (const e of world.ents) if (!e.deco && BUILDING.test(e.t)) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
   for (const p of G.village?.visible() ?? [])
     if (!p.overlay) dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
 

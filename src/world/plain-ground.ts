@@ -71,6 +71,12 @@ const casters = (W: World, x0: number, y0: number, w: number, h: number): Entity
       e.sy < y0 + h + 60 &&
       e.y > y0 - 60,
   )
+/** A thing's box as whole pixels; what lies on the ground covers most of its own shade. */
+function base(e: Entity): [l: number, t: number, r: number, b: number] | null {
+  if (!e.rect) return null
+  const [l, t, r, b] = e.rect
+  return [Math.round(l), Math.round(t), Math.round(r), Math.round(b) - (e.kind === 'debris' ? 3 : 0)]
+}
 const named = (things: readonly Entity[]): string => things.map((e) => `${e.t}@${e.x},${e.y}`).join()
 
 function shade(ctx: Ctx, near: readonly Entity[], x0: number, y0: number, w: number, h: number): void {
@@ -91,17 +97,21 @@ function shade(ctx: Ctx, near: readonly Entity[], x0: number, y0: number, w: num
     if (isPlant(e)) {
       const pool = crownPool(e.s.w)
       m.drawImage(pool, Math.round(e.x + e.s.w * 0.1 - pool.width / 2), Math.round(e.y + 2 - pool.height / 2))
-    } else if (e.rect) {
-      const [l, t, r, b] = e.rect.map(Math.round) as [number, number, number, number]
-      if (runsAway(e.rect)) m.fillRect(l, t, r - l + 7, b - t)
+      return
+    }
+    const box = base(e)
+    if (box) {
+      const [l, t, r, b] = box
+      if (runsAway(box)) m.fillRect(l, t, r - l + 7, b - t)
       else if (r - l > WIDE) slab(m, l, b - 4, r - l + 8, 10)
       else oval(m, Math.round((l + r) / 2) + 5, b, Math.round((r - l) / 2) + 5, 5)
     }
   })
   lay(0.24, (e) => {
-    if (!e.rect) return
-    const [l, t, r, b] = e.rect.map(Math.round) as [number, number, number, number]
-    if (runsAway(e.rect)) m.fillRect(l, t, r - l + 3, b - t)
+    const box = base(e)
+    if (!box) return
+    const [l, t, r, b] = box
+    if (runsAway(box)) m.fillRect(l, t, r - l + 3, b - t)
     else if (r - l > WIDE) slab(m, l - 2, b - 4, r - l + 5, 7)
     else oval(m, Math.round((l + r) / 2) + 1, b - 1, Math.round((r - l) / 2) + 2, 3)
   })

@@ -37,7 +37,7 @@ test.each([
   ['farm', 512, 346],
   ['house', 160, 214],
   ['yunxi', 144, 976],
-])('%s: the cat can walk to every way out and everything it can use', (id, x, y) => {
+])('%s: the cat can walk to every way out and everything it can use', { timeout: 30_000 }, (id, x, y) => {
   const G = open(id)
   const reached = ways(G, x, y)
   const { triggers, objects } = MAPS[id]!

@@ -1,4 +1,4 @@
-import type { DebrisSpot, MapDef, Point } from '../types'
+import type { DebrisSpot, MapDef, MapObject, Point } from '../types'
 import { each, row, terrain } from './kit'
 
 const types = [
@@ -64,6 +64,19 @@ const types = [
 
 const spots = (t: string, tiles: readonly Point[]): DebrisSpot[] => tiles.map(([tx, ty]) => ({ t, tx, ty }))
 
+/** The tree line round the yard, in loose groups; small crowns stand where big ones would hide tea and bamboo. */
+const woods = (t: string, at: Record<'north' | 'south' | 'west' | 'east', number[]>): MapObject[] =>
+  each(
+    t,
+    [
+      ...at.north.map((x): Point => [x, 51]),
+      ...at.south.map((x): Point => [x, 1862]),
+      ...at.west.map((y): Point => [32, y]),
+      ...at.east.map((y): Point => [1888, y]),
+    ],
+    { deco: 1 },
+  )
+
 export const farm: MapDef = {
   name: '自家小院',
   ground: 'assets/maps/farm_ground.webp',
@@ -87,74 +100,18 @@ export const farm: MapDef = {
     ...row('tea_bush', 1552, 1053, 9),
     ...row('tea_bush', 1562, 1149, 9),
     ...row('tea_bush', 1552, 1245, 9),
-    ...each(
-      'tree_big',
-      [
-        [46, 51],
-        [277, 51],
-        [515, 51],
-        [760, 51],
-        [993, 51],
-        [1236, 51],
-        [1768, 51],
-        [174, 1862],
-        [408, 1862],
-        [657, 1862],
-        [905, 1862],
-        [1144, 1862],
-        [1706, 1862],
-        [1884, 1862],
-        [32, 282],
-        [32, 529],
-        [32, 761],
-        [32, 1009],
-        [32, 1260],
-        [32, 1503],
-        [32, 1742],
-        [1888, 140],
-        [1888, 362],
-        [1888, 593],
-        [1888, 1011],
-        [1888, 1232],
-        [1888, 1448],
-        [1888, 1675],
-      ],
-      { deco: 1 },
-    ),
-    ...each(
-      'tree_osm',
-      [
-        [169, 51],
-        [402, 51],
-        [645, 51],
-        [879, 51],
-        [1113, 51],
-        [1652, 51],
-        [1874, 51],
-        [52, 1862],
-        [289, 1862],
-        [539, 1862],
-        [783, 1862],
-        [1017, 1862],
-        [1612, 1862],
-        [1800, 1862],
-        [32, 155],
-        [32, 402],
-        [32, 647],
-        [32, 895],
-        [32, 1140],
-        [32, 1377],
-        [32, 1617],
-        [1888, 248],
-        [1888, 480],
-        [1888, 899],
-        [1888, 1123],
-        [1888, 1343],
-        [1888, 1562],
-        [1888, 1790],
-      ],
-      { deco: 1 },
-    ),
+    ...woods('tree_big', {
+      north: [44, 262, 372, 610, 826, 968, 1230, 1640, 1862],
+      south: [158, 262, 486, 838, 946, 1170, 1640],
+      west: [150, 388, 1196, 1402, 1486, 1716],
+      east: [124, 344, 468, 1462, 1540, 1748],
+    }),
+    ...woods('tree_osm', {
+      north: [140, 452, 742, 1058, 1738],
+      south: [48, 372, 610, 700, 1068, 1746, 1850],
+      west: [262, 536, 622, 770, 890, 1036, 1290, 1600],
+      east: [222, 560, 884, 996, 1080, 1212, 1300, 1650],
+    }),
     ...each('tree_big', [[230, 394]]),
     ...each('tree_osm', [
       [848, 294],

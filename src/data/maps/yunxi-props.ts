@@ -4,75 +4,75 @@ import { each, row } from './kit'
 /** What the households and the street use. */
 const things: MapObject[] = [
   // 周家: hens, hay and a trough
-  ...each('v_coop', [[456, 318]]),
-  ...each('v_trough', [[504, 420]]),
+  ...each('v_coop', [[440, 320]]),
+  ...each('v_trough', [[448, 396]]),
   // 田家
-  ...each('chilirack', [[990, 420]]),
+  ...each('chilirack', [[790, 398]]),
   ...each('woodrack', [
-    [776, 424],
-    [828, 1216],
+    [430, 268],
+    [842, 1216],
   ]),
   // 许家 makes the wine, the shop sells it
   ...each('v_vat', [
-    [1570, 408],
-    [1606, 414],
-    [1788, 396],
-    [1270, 920],
-    [1300, 914],
+    [1572, 398],
+    [1608, 399],
+    [1788, 397],
+    [1292, 922],
+    [1322, 914],
   ]),
   ...each('v_jar', [
     [1088, 915],
     [1110, 922],
-    [1790, 418],
-    [1568, 430],
-    [1588, 432],
+    [1754, 396],
+    [1792, 362],
+    [1064, 916],
   ]),
   ...each('v_flag', [[1258, 922]]),
   ...each('barrel', [
-    [1324, 920],
+    [1013, 902],
     [1030, 918],
     [996, 914],
-    [1930, 900],
+    [1904, 902],
   ]),
   // 陈家
-  ...each('v_cloth', [[467, 787]]),
+  ...each('v_cloth', [[447, 780]]),
   ...each('washtub', [
-    [254, 800],
+    [268, 776],
     [2236, 1090],
   ]),
   // 柳家 and the tea shed
   ...each('firewood', [
     [980, 716],
     [1096, 1330],
-    [430, 424],
+    [946, 912],
   ]),
   ...each('v_table', [[774, 897]]),
   ...each('v_stool', [
     [744, 884],
-    [804, 912],
+    [740, 908],
     [774, 916],
   ]),
   // 周家竹编铺
   ...each('v_baskets', [[1900, 806]]),
   ...each('crates', [
-    [1782, 900],
-    [1834, 912],
-    [2232, 660],
-    [2262, 674],
-    [1470, 1090],
+    [1800, 904],
+    [1848, 912],
+    [2236, 660],
+    [2276, 676],
+    [1572, 1102],
   ]),
   // 林家木匠院
   ...each('v_sawhorse', [[956, 1474]]),
   ...each('v_bench', [[870, 1412]]),
   ...each('v_logs', [
-    [820, 1494],
-    [1110, 1500],
+    [818, 1484],
+    [1104, 1484],
   ]),
   // the square and its well
   ...each('v_post', [[1500, 600]]),
   ...each('buckets', [
     [1606, 724],
-    [930, 736],
+    [908, 740],
     [1870, 1290],
   ]),
   ...each('v_restbench', [
@@ -95,11 +95,11 @@ const things: MapObject[] = [
   ]),
   ...each('stonemill', [[1124, 1712]]),
   ...each('v_hay', [
-    [1140, 1790],
-    [1080, 1812],
+    [1160, 1764],
+    [1096, 1776],
     [760, 1660],
-    [250, 1420],
-    [516, 366],
+    [266, 1424],
+    [500, 334],
   ]),
   ...each('cart', [
     [1150, 1660],
@@ -112,7 +112,7 @@ const things: MapObject[] = [
   ]),
   ...each('v_fishbasket', [
     [2262, 1150],
-    [2200, 1118],
+    [2146, 1150],
   ]),
   ...each('fishrack', [[2200, 1158]]),
 ]
@@ -148,17 +148,17 @@ const rails: MapObject[] = [
 
 /** Low stone walls, wooden fences. */
 const borders: MapObject[] = [
-  // above and below the fields
-  ...row('swall', 112, 1214, 7),
-  ...row('swall', 432, 1214, 4),
-  ...row('swall', 144, 1634, 10),
+  // on from the granary's white walls, and above the southern fields
+  ...row('swall', 112, 1246, 4),
+  ...row('swall', 528, 1246, 2),
+  ...row('swall', 112, 1634, 11),
   ...row('swall', 1328, 1660, 3),
-  ...row('swall', 1584, 1660, 9),
+  ...row('swall', 1584, 1660, 10),
   // the square's north side, the shrine
   ...row('swall', 1488, 574, 4),
-  ...row('swall', 1968, 300, 6),
+  ...row('swall', 1936, 300, 8),
   // the threshing floor
-  ...row('swall', 752, 1642, 5),
+  ...row('swall', 752, 1642, 6),
   ...row('swall', 1072, 1642, 3),
   ...row('swall', 1552, 850, 5),
   // 柳婆婆's herbs
@@ -171,8 +171,11 @@ const borders: MapObject[] = [
   ...row('fence_v', 508, 1290, 5, 0, 32),
   ...row('fence_h', 240, 1510, 3),
   ...row('fence_h', 432, 1510, 3),
-  ...row('fence_h', 2076, 905, 7),
-  ...row('fence_h', 2592, 905, 4),
+  // on from the bridge's rails
+  ...row('fence_h', 2092, 925, 2),
+  ...row('fence_h', 2092, 1066, 2),
+  ...row('fence_h', 2556, 1066, 2),
+  ...row('fence_h', 2608, 905, 5),
 ]
 
 export const props: MapObject[] = [...things, ...lanterns, ...rails, ...borders]

@@ -55,9 +55,8 @@ export const screens: MapObject[] = [
   // 周家竹编铺
   ...wall('o', 1704, 776),
   ...wall('&', 1912, 776),
-  // across the lane from 私塾 and 许家
-  ...wall('-o-', 1216, 574),
-  ...wall('-o-', 1632, 574),
+  // across the lane from 许家, on from the square's stone wall
+  ...wall('-o--o-', 1600, 574),
   // 柳婆婆家
   ...wall('&', 1568, 1266),
   ...wall('o&', 1854, 1266),
