@@ -103,6 +103,20 @@ function openEditor(G: Game): void {
     ring.style.top = `${y}px`
     ring.style.setProperty('--knob', `${0.82 * stickRadius(G)}px`)
   }
+  const finish = (): void => {
+    controls.save()
+    removeEventListener('resize', draw)
+    document.removeEventListener('keydown', escape, true)
+    layer.remove()
+    controls.apply()
+    G.ui.menu('set')
+  }
+  /** The game's own keys don't see this press: it would close the settings again. */
+  const escape = (e: KeyboardEvent): void => {
+    if (e.key !== 'Escape') return
+    e.stopImmediatePropagation()
+    finish()
+  }
   ring.addEventListener('pointerdown', (e) => {
     e.preventDefault()
     ring.setPointerCapture(e.pointerId)
@@ -122,17 +136,11 @@ function openEditor(G: Game): void {
     if (button.dataset.size)
       G.S.settings.stickR = G.util.clamp(stickRadius(G) + Number(button.dataset.size), SMALLEST, LARGEST)
     else if (button.dataset.do === 'home') controls.x = controls.y = null
-    else {
-      controls.save()
-      removeEventListener('resize', draw)
-      layer.remove()
-      controls.apply()
-      G.ui.menu('set')
-      return
-    }
+    else return finish()
     draw()
   })
   addEventListener('resize', draw)
+  document.addEventListener('keydown', escape, true)
   document.body.append(layer)
   draw()
 }
