@@ -192,10 +192,14 @@ const bigmap = (G: Game): BigMap => ({
 function drawVillage(G: Game, ctx: CanvasRenderingContext2D): void {
   const B = G.bigmap
   ctx.textAlign = 'center'
+  ctx.lineJoin = 'round'
+  ctx.lineWidth = 4
   ctx.font = `bold ${12 + 4 * B.z}px 'Fenno楷', serif`
   for (const [text, tx, ty] of B.names) {
     const [x, y] = B.toScreen(tx * 32, ty * 32)
-    ctx.fillStyle = 'rgba(246,238,216,.9)'
+    // a wide pale edge, or dark roofs would swallow the writing
+    ctx.fillStyle = ctx.strokeStyle = 'rgba(246,238,216,.9)'
+    ctx.strokeText(text, x + 1, y + 1)
     ctx.fillText(text, x + 1, y + 1)
     ctx.fillStyle = '#2a2620'
     ctx.fillText(text, x, y)
