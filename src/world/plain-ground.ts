@@ -19,7 +19,9 @@ interface Piece {
   index: unknown
   count: number
 }
-let pieces = new Map<string, Piece>()
+const pieces = new Map<string, Piece>()
+/** Pieces of the map before and those left far behind: painted over sooner than made anew. */
+const spare: HTMLCanvasElement[] = []
 let layers: unknown[] = []
 
 /** The shade below a crown: one leafy pool with flecks of light, made once a width. */
@@ -127,8 +129,9 @@ function renew(W: World, tx: number, ty: number, old?: Piece): Piece {
   const near = casters(W, x0, y0, w, h)
   const things = named(near)
   if (old?.things === things) return old
-  const [cv, ctx] = old ? [old.cv, old.cv.getContext('2d')!] : surface(w, h)
-  if (old) ctx.clearRect(0, 0, w, h)
+  const cv = old?.cv ?? spare.pop() ?? surface(SIZE, SIZE)[0]
+  const ctx = cv.getContext('2d')!
+  ctx.clearRect(0, 0, SIZE, SIZE)
   for (const layer of [W.img, W.meadow]) if (layer) ctx.drawImage(layer, x0, y0, w, h, 0, 0, w, h)
   shade(ctx, near, x0, y0, w, h)
   return { cv, things, index: null, count: 0 }
@@ -138,8 +141,8 @@ export function drawPlainGround(G: Game, ctx: Ctx, cx: number, cy: number, vw: n
   const W = G.world
   const now = [W.map, W.img, W.meadow]
   if (now.some((v, i) => v !== layers[i])) {
-    for (const { cv } of pieces.values()) free(cv)
-    pieces = new Map()
+    for (const { cv } of pieces.values()) spare.push(cv)
+    pieces.clear()
     layers = now
   }
   const cols = Math.ceil((W.map!.w * 32) / SIZE)
@@ -170,7 +173,7 @@ export function drawPlainGround(G: Game, ctx: Ctx, cx: number, cy: number, vw: n
     }
   for (const [key, { cv }] of pieces) {
     if (pieces.size <= MOST) break
-    free(cv)
+    spare.push(cv)
     pieces.delete(key)
   }
 }

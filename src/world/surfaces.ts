@@ -14,7 +14,7 @@ export function surface(
 }
 /** Gives a surface's memory back at once instead of when the platform gets round to it. */
 export const free = (cv: HTMLCanvasElement): void => {
-  cv.width = cv.height = 0
+  cv.width = 0
 }
 /** A picture's pixels, shrunk or stretched to a size. For bakes only, never for a frame. */
 export function readPixels(pic: Picture, w = pic.width, h = pic.height): Uint8ClampedArray<ArrayBuffer> {

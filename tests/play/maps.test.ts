@@ -12,6 +12,9 @@ test('out of the cabin, along the road and into the village, each behind a short
   }
   await walk(160, 230, 's', 'farm')
   expect(await game.run(({ G }) => [G.player.x, G.player.y, G.player.dir])).toEqual([512, 346, 'down'])
+  // a crown gives way to the cat behind it, a fruit tree's too
+  await game.run(({ G }) => G.player.place(1124, 296, 'down'))
+  await game.until(({ G }) => G.world.ents.some((e) => e.v18?.k === 'peach' && e.fade < 0.6))
   await walk(1870, 688, 'd', 'yunxi')
   expect(await game.run(({ G }) => [G.S.map, G.save.read()?.S.map, G.save.read()?.S.x])).toEqual([
     'yunxi',
