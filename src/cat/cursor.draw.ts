@@ -76,7 +76,8 @@ export const marks = (G: Game): Pick<Player, 'drawCursor' | 'drawOverhead' | 'dr
           ctx.strokeRect(tx * 32 + 1, ty * 32 + 1, 30, 30)
         }
       }
-      if (!p) return
+      // nothing is refused where the button has something else to do
+      if (!p || (!p.ok && P.probe())) return
       if (GRID.has(p.kind) && G.world.id === 'farm') workGrid(ctx, p, cx, cy)
       const pulse = 0.5 + 0.2 * Math.sin(6 * G.world.time)
       const [x, y] = [p.tx * 32, p.ty * 32]

@@ -3,10 +3,10 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Ctx } from '../core/core.types'
-import type { Crop, Soil } from '../core/state'
+import type { Crop } from '../core/state'
 import { surface } from '../world/surfaces'
 import { TileBlocks } from '../world/tile-blocks'
-import { chipShown, soilState } from './soil-chip'
+import { chipShown, fertOf, TAGS, tagOf } from './soil-chip'
 import { tileKey } from './tiles'
 
 const FONT = '500 10px "Noto Sans SC", sans-serif'
@@ -57,48 +57,55 @@ function tag(text: string, { color, paper, alpha, drop = false }: Look): HTMLCan
   return cv
 }
 
-/** Every tilled tile in view, with a little room around it. */
-function eachTile(draw: (soil: Soil, tx: number, ty: number) => void): void {
+/** Every block of tiles in view, with a little room around it for what reaches over its edges. */
+function eachBlock(
+  { cols, rows }: { cols: number; rows: number },
+  draw: (bx: number, by: number) => void,
+): void {
   const { camera, view } = G
-  const { soil } = G.S.farm
-  const x1 = Math.floor((camera.x + view.w + MARGIN) / 32)
-  const y1 = Math.floor((camera.y + view.h + MARGIN) / 32)
-  for (let ty = Math.ceil((camera.y - MARGIN) / 32); ty <= y1; ty++)
-    for (let tx = Math.ceil((camera.x - MARGIN) / 32); tx <= x1; tx++) {
-      const tile = soil[tileKey(tx, ty)]
-      if (tile) draw(tile, tx, ty)
-    }
+  const block = (px: number, tiles: number): number => Math.floor(px / 32 / tiles)
+  for (let by = block(camera.y, rows); by <= block(camera.y + view.h + MARGIN, rows); by++)
+    for (let bx = block(camera.x - MARGIN, cols); bx <= block(camera.x + view.w + MARGIN, cols); bx++)
+      draw(bx, by)
 }
 
 const centred = (ctx: Ctx, cv: HTMLCanvasElement, x: number, y: number): void =>
   ctx.drawImage(cv, Math.round(x - cv.width / 2), Math.round(y))
 
+const states = new TileBlocks<number>(8, 4)
+/** A bar of fertility on every bed, and what it needs. */
 function drawSoilState(ctx: Ctx): void {
+  const { soil } = G.S.farm
   const { poor, rich } = DATA.v110.fert
-  eachTile((soil, tx, ty) => {
-    const x = tx * 32
-    const y = ty * 32
-    const { tag: word, color, fert } = soilState(soil)
-    ctx.fillStyle = 'rgba(40, 34, 24, 0.45)'
-    ctx.fillRect(x + 4, y + 27, 24, 4)
-    ctx.fillStyle = fert < poor ? '#c0643c' : fert >= rich ? '#4f8a3a' : '#c9b45a'
-    ctx.fillRect(x + 5, y + 28, Math.max(1, Math.round((22 * fert) / 100)), 2)
-    const growing = soil.crop && !soil.crop.dead && soil.crop.stage < 3
+  const { days } = G.v191.cook.opt
+  // a font that arrives later is a new look
+  const font = !document.fonts || document.fonts.check(FONT, '缺水') ? 1 : 0
+  const look = (tx: number, ty: number): number | undefined => {
+    const tile = soil[tileKey(tx, ty)]
+    if (!tile) return undefined
+    const { crop } = tile
     // below the tag of days, when there is one
-    const top = growing && G.v191.cook.opt.days ? y + 5 : y + 1
-    if (word) centred(ctx, tag(word, { color, paper: 'rgb(247, 240, 222)', alpha: 0.94 }), x + 16, top)
-    else if (soil.crop && soil.wet) {
-      ctx.fillStyle = 'rgba(84, 161, 169, 0.9)'
-      ctx.beginPath()
-      ctx.arc(x + 26, y + 5, 2.6, 0, Math.PI * 2)
-      ctx.fill()
-    }
-  })
+    const lower = crop && !crop.dead && crop.stage < 3 && days ? 1 : 0
+    const drop = crop && tile.wet ? 1 : 0
+    return (((fertOf(tile) * 8 + tagOf(tile)) * 2 + lower) * 2 + drop) * 2 + font
+  }
+  const paint = (on: Ctx, looks: number, x: number, y: number): void => {
+    const fert = looks >> 6
+    const [word, color] = TAGS[(looks >> 3) & 7]!
+    on.fillStyle = 'rgba(40, 34, 24, 0.45)'
+    on.fillRect(x + 4, y + 27, 24, 4)
+    on.fillStyle = fert < poor ? '#c0643c' : fert >= rich ? '#4f8a3a' : '#c9b45a'
+    on.fillRect(x + 5, y + 28, Math.max(1, Math.round((22 * fert) / 100)), 2)
+    const top = y + (looks & 4 ? 5 : 1)
+    if (word) centred(on, tag(word, { color, paper: 'rgb(247, 240, 222)', alpha: 0.94 }), x + 16, top)
+    else if (looks & 2) dropOfWater(on, x + 25, y + 7, '#54a1a9')
+  }
+  eachBlock(states, (bx, by) => states.draw(ctx, bx, by, look, paint))
 }
 
 const INK = '#392E26'
 function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | null {
-  const look = { paper: 'rgb(247, 240, 222)', alpha: 0.72 }
+  const look = { paper: 'rgb(247, 240, 222)', alpha: 0.84 }
   // the soil's own tags say these already
   const dense = G.ui182.soil
   if (crop.dead) return dense ? null : tag('枯', { ...look, color: '#6f6a5a' })
@@ -114,20 +121,18 @@ function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | null {
 /** Tags reach over their tile's upper edge and, when long, over its sides. */
 const days = new TileBlocks<HTMLCanvasElement>(8, 4, { x: 16, top: 8 })
 function drawDays(ctx: Ctx): void {
-  const { camera, view } = G
   const { soil } = G.S.farm
+  const { x, y } = G.player
+  const overFace = (tx: number, ty: number): boolean =>
+    Math.abs(tx * 32 + 16 - x) < 20 && ty * 32 > y - 38 && ty * 32 < y - 8
   const look = (tx: number, ty: number): HTMLCanvasElement | undefined => {
     const tile = soil[tileKey(tx, ty)]
-    return (tile?.crop && dayTag(tile.crop, tile.wet)) ?? undefined
+    if (!tile?.crop || overFace(tx, ty)) return undefined
+    return dayTag(tile.crop, tile.wet) ?? undefined
   }
-  const block = (px: number, tiles: number): number => Math.floor(px / 32 / tiles)
-  for (let by = block(camera.y, days.rows); by <= block(camera.y + view.h + MARGIN, days.rows); by++)
-    for (
-      let bx = block(camera.x - MARGIN, days.cols);
-      bx <= block(camera.x + view.w + MARGIN, days.cols);
-      bx++
-    )
-      days.draw(ctx, bx, by, look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
+  eachBlock(days, (bx, by) =>
+    days.draw(ctx, bx, by, look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2)),
+  )
 }
 
 let reported = false

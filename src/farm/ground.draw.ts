@@ -4,6 +4,7 @@ import { MANIFEST } from '../data'
 import { G } from '../game'
 import type { Ctx, Picture } from '../core/core.types'
 import type { CanalCell } from '../core/state'
+import { TileBlocks } from '../world/tile-blocks'
 import type { World } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
 import { frozen, SIDES } from './canals'
@@ -30,31 +31,39 @@ function drawMouths(ctx: Ctx, sheet: Picture, world: World, tx: number, ty: numb
 /** How far water creeps along a bed that it doesn't fill, in strips across it. */
 const CREEP = [3, 6, 5, 8, 4, 6, 2, 4]
 const STRIP = 32 / CREEP.length
+
 /**
- * Wet and empty stretches of a canal don't meet in a straight line: at a shut gate the water ends under its board,
- * elsewhere it trickles a little way on.
+ * A canal tile as a number: the sides it joins, its row of the sheet, and two bits for each side on which wet and
+ * empty stretches meet. At a shut gate the water ends under the board (the empty row + 1), elsewhere it trickles a
+ * little way on (2).
  */
-function drawWaterline(
-  ctx: Ctx,
-  sheet: Picture,
-  cell: CanalCell,
-  mask: number,
-  tx: number,
-  ty: number,
-): void {
-  const copy = (row: number, x: number, y: number, w: number, h: number): void =>
-    ctx.drawImage(sheet, mask * 32 + x, row * 32 + y, w, h, tx * 32 + x, ty * 32 + y, w, h)
-  for (const [dx, dy] of SIDES) {
+function canalLook(cell: CanalCell, tx: number, ty: number): number {
+  let meets = 0
+  for (const [i, [dx, dy]] of SIDES.entries()) {
     const next = G.v110.canalAt(tx + dx, ty + dy)
     if (!next || Boolean(next.wet) === Boolean(cell.wet)) continue
-    if (cell.wet) {
-      if (cell.gate !== 'shut') continue
-      if (dx) copy(rowOf(next), dx > 0 ? 16 : 0, 0, 16, 32)
-      else copy(rowOf(next), 0, dy > 0 ? 16 : 0, 32, 16)
-    } else if (next.gate !== 'shut')
-      for (const [i, far] of CREEP.entries())
-        if (dx) copy(WET_ROW, dx > 0 ? 32 - far : 0, i * STRIP, far, STRIP)
-        else copy(WET_ROW, i * STRIP, dy > 0 ? 32 - far : 0, STRIP, far)
+    if (cell.wet ? cell.gate === 'shut' : next.gate !== 'shut')
+      meets |= (cell.wet ? rowOf(next) + 1 : WET_ROW + 1) << (2 * i)
+  }
+  return (meets << 6) | (rowOf(cell) << 4) | G.v110.canalMask(tx, ty)
+}
+function paintCanal(ctx: Ctx, sheet: Picture, look: number, x0: number, y0: number): void {
+  const mask = look & 15
+  const row = (look >> 4) & 3
+  const copy = (from: number, x: number, y: number, w: number, h: number): void =>
+    ctx.drawImage(sheet, mask * 32 + x, from * 32 + y, w, h, x0 + x, y0 + y, w, h)
+  copy(row, 0, 0, 32, 32)
+  for (const [i, [dx, dy]] of SIDES.entries()) {
+    const from = ((look >> (6 + 2 * i)) & 3) - 1
+    if (from < 0) continue
+    if (row === WET_ROW) {
+      if (dx) copy(from, dx > 0 ? 16 : 0, 0, 16, 32)
+      else copy(from, 0, dy > 0 ? 16 : 0, 32, 16)
+      continue
+    }
+    for (const [k, far] of CREEP.entries())
+      if (dx) copy(from, dx > 0 ? 32 - far : 0, k * STRIP, far, STRIP)
+      else copy(from, k * STRIP, dy > 0 ? 32 - far : 0, STRIP, far)
   }
 }
 
@@ -64,35 +73,42 @@ function drawGlint(ctx: Ctx, time: number, tx: number, ty: number): void {
   ctx.fillRect(tx * 32 + 11 + 2 * k, ty * 32 + 13 + 3 * (k % 3), 3, 1)
 }
 
+/** Looks of soil lie above those of canals. */
+const SOIL = 1 << 14
+const blocks = new TileBlocks<number>(8, 4)
+
 /** Canals, their mouths and glints, and the tint of tired or rich soil. */
 export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx1, ty1) => {
   if (world.id !== 'farm') return
   const { canal, soil } = G.S.farm
   const { farm } = MANIFEST
   const water = G.assets.img[farm.canal.sheet]
-  const mouth = frozen() ? undefined : G.assets.img[farm.canalMouth.sheet]
   const poor = G.assets.img[farm.poor.sheet]
   const rich = G.assets.img[farm.rich.sheet]
+  if (!water || !poor || !rich) return
+  const look = (tx: number, ty: number): number | undefined => {
+    const key = tileKey(tx, ty)
+    const cell = canal[key]
+    if (cell) return canalLook(cell, tx, ty)
+    const fert = soil[key]?.fert
+    const band = fert === undefined ? 1 : G.v110.fertBand(fert)
+    return band === 1 ? undefined : SOIL + band * 4 + Math.min(3, Math.floor(util.hash(tx, ty) * 4))
+  }
+  const paint = (on: Ctx, looks: number, x: number, y: number): void => {
+    if (looks < SOIL) paintCanal(on, water, looks, x, y)
+    else on.drawImage(looks & 8 ? rich : poor, (looks & 3) * 32, 0, 32, 32, x, y, 32, 32)
+  }
+  for (let by = Math.floor(ty0 / blocks.rows); by * blocks.rows <= ty1; by++)
+    for (let bx = Math.floor(tx0 / blocks.cols); bx * blocks.cols <= tx1; bx++)
+      blocks.draw(ctx, bx, by, look, paint)
+
+  const mouth = frozen() ? undefined : G.assets.img[farm.canalMouth.sheet]
   for (let ty = ty0; ty <= ty1; ty++)
     for (let tx = tx0; tx <= tx1; tx++) {
-      const key = tileKey(tx, ty)
-      const cell = canal[key]
-      if (cell && water) {
-        const mask = G.v110.canalMask(tx, ty)
-        ctx.drawImage(water, mask * 32, rowOf(cell) * 32, 32, 32, tx * 32, ty * 32, 32, 32)
-        if (mouth) drawMouths(ctx, mouth, world, tx, ty)
-        drawWaterline(ctx, water, cell, mask, tx, ty)
-        if (cell.wet && cell.gate !== 'shut') drawGlint(ctx, world.time, tx, ty)
-        continue
-      }
-      const fert = soil[key]?.fert
-      if (fert === undefined) continue
-      const band = G.v110.fertBand(fert)
-      const tint = band === 0 ? poor : band === 2 ? rich : undefined
-      if (tint) {
-        const v = Math.min(3, Math.floor(util.hash(tx, ty) * 4))
-        ctx.drawImage(tint, v * 32, 0, 32, 32, tx * 32, ty * 32, 32, 32)
-      }
+      const cell = canal[tileKey(tx, ty)]
+      if (!cell) continue
+      if (mouth) drawMouths(ctx, mouth, world, tx, ty)
+      if (cell.wet && cell.gate !== 'shut') drawGlint(ctx, world.time, tx, ty)
     }
 }
 

@@ -11,31 +11,41 @@ import type { SoilChip, SoilStatus } from './farm.types'
 const KEY = 'fw182_soil'
 const REACH = 4
 const NEAR_MS = 250
-const START = (): number => DATA.v110.fert.start
+
+/** What a tile may need, with the colour it is told in; the first answers for a tile that needs nothing. */
+export const TAGS = [
+  ['', ''],
+  ['枯', '#6f6a5a'],
+  ['可收', '#b8860b'],
+  ['缺水', '#b4492b'],
+  ['缺肥', '#9a6a2a'],
+  ['瘦', '#9a6a2a'],
+] as const
+const [FINE, DEAD, RIPE, DRY, HUNGRY, POOR] = [0, 1, 2, 3, 4, 5] as const
+
+export const fertOf = (soil: Soil): number => soil.fert ?? DATA.v110.fert.start
+/** Which of the tags a tile wears. */
+export function tagOf(soil: Soil): 0 | 1 | 2 | 3 | 4 | 5 {
+  const { crop } = soil
+  if (crop?.dead) return DEAD
+  if (crop && crop.stage >= 3) return RIPE
+  if (crop && !soil.wet) return DRY
+  if (fertOf(soil) >= DATA.v110.fert.poor) return FINE
+  return crop ? HUNGRY : POOR
+}
 
 export function soilState(soil: Soil): SoilStatus {
-  const fert = soil.fert ?? START()
-  const { crop } = soil
-  const tired = fert < DATA.v110.fert.poor
-  const [tag, color] = crop?.dead
-    ? ['枯', '#6f6a5a']
-    : crop && crop.stage >= 3
-      ? ['可收', '#b8860b']
-      : crop && !soil.wet
-        ? ['缺水', '#b4492b']
-        : tired
-          ? [crop ? '缺肥' : '瘦', '#9a6a2a']
-          : ['', '']
-  return { tag: tag!, color: color!, fert }
+  const [tag, color] = TAGS[tagOf(soil)]
+  return { tag, color, fert: fertOf(soil) }
 }
 
 function soilCounts(): ReturnType<SoilChip['soilCounts']> {
   if (!G.S) return null
   const counts = { n: 0, dry: 0, poor: 0, ready: 0, dead: 0 }
-  const kinds = { 缺水: 'dry', 缺肥: 'poor', 瘦: 'poor', 可收: 'ready', 枯: 'dead' } as const
+  const kinds = [null, 'dead', 'ready', 'dry', 'poor', 'poor'] as const
   for (const soil of Object.values(G.S.farm.soil)) {
     counts.n++
-    const kind = kinds[soilState(soil).tag as keyof typeof kinds]
+    const kind = kinds[tagOf(soil)]
     if (kind) counts[kind]++
   }
   return counts
