@@ -128,6 +128,24 @@ test('toasts never pile up, and the same one only lasts longer', async ({ open }
   await game.until(() => !document.querySelector('.toast'), undefined, 6000)
 })
 
+test('on the smallest phone a message leaves what can be chosen in sight', async ({ open }) => {
+  const game = await open({ width: 667, height: 375 })
+  await game.play()
+  await game.run(({ G }) => {
+    G.ctrl182.mode = 'fixed'
+    G.ctrl182.apply()
+    G.ui.choice(
+      '要做什么？',
+      ['一', '二', '三', '四', '五'].map((name) => [name]),
+    )
+    for (const end of ['先替你收着', '领回']) G.ui.toast(`行囊满了，放不下的东西${end}。`)
+  })
+  const edge = (selector: string) => game.page.locator(selector).boundingBox()
+  const [messages, first] = [await edge('#toasts'), await edge('#choice button >> nth=0')]
+  expect(messages!.y + messages!.height).toBeLessThanOrEqual(first!.y)
+  await game.until(() => getComputedStyle(document.getElementById('stick-base')!).opacity === '0')
+})
+
 test('a finger drags a list and never presses what lies under it', async ({ open }) => {
   const game = await open({ width: 667, height: 375 })
   await game.play()
