@@ -62,9 +62,12 @@ interface Night {
 }
 
 function countWater(soil: Soil, tx: number, ty: number, night: Night): void {
-  const drained = G.v115.drained(tx, ty)
-  if (night.soaked && !drained) mark(soil, 'pud', (riskOf(soil).pud ?? 0) + 1)
-  else if (!night.rained || drained) mark(soil, 'pud', 0)
+  const nights = soil.r?.pud ?? 0
+  // looking for canals costs time: only where it matters
+  if (!night.soaked && !nights) return
+  if (night.rained && !G.v115.drained(tx, ty)) {
+    if (night.soaked) mark(soil, 'pud', nights + 1)
+  } else mark(soil, 'pud', 0)
 }
 function waterlogged({ crop, r }: LivingSoil): boolean {
   const nights = r?.pud ?? 0
