@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { type YardTest, yard } from '../../tests/support/yard'
 import { MAPS } from '../data'
 import { farm as shippedYard } from '../data/maps/farm'
@@ -56,4 +56,16 @@ test('clearing gives the same every time', () => {
   G.S.farm.debris = [ref]
   G.player.clearDebris({ x: 0, y: 0, dtype: 'stump', ref } as Entity)
   expect([Y.bag.wood, Y.said, G.S.farm.debris, G.S.stats.cleared]).toEqual([3, ['+3 木柴'], [], 1])
+})
+
+test('a cleared piece leaves the index as a full rebuild would make it, without one', () => {
+  Y = yard(true)
+  G.world.load('farm')
+  const rebuild = vi.spyOn(G.world, 'rebuild')
+  for (const e of G.world.ents.filter((one) => one.kind === 'debris').slice(0, 40)) G.player.clearDebris(e)
+  expect(rebuild).not.toHaveBeenCalled()
+  const filled = () => Object.entries(G.world.buckets).filter(([, bucket]) => bucket.length)
+  const left = new Map(filled())
+  G.world.rebuild()
+  expect(left).toEqual(new Map(filled()))
 })
