@@ -5,6 +5,7 @@ import { byId } from './page'
 const shown = { state: '', text: '', half: 0, left: Number.NaN, top: Number.NaN }
 const INTERACT = '互动'
 const EDGE = 6
+const ABOVE_HEAD = 52
 
 /** A refusal cut down to what fits over the cat's head. */
 export function shortLabel(label: string): string {
@@ -30,14 +31,15 @@ function find(): Hint | null {
   const { player, ui } = G
   if (ui.blocking() || G.transition.busy) return null
   const probe = player.state === 'move' || player.state === 'life' ? player.probe() : null
-  if (probe) return { text: INTERACT, x: probe.x, y: probe.y, bad: false }
+  // never over the cat's face, nor over the low thing it stands before
+  if (probe) return { text: INTERACT, x: probe.x, y: Math.min(probe.y, player.y - ABOVE_HEAD), bad: false }
   if (G.tap207?.active()) return null
   const plan = player.smartPreview()
   if (!plan) return null
   return {
     text: plan.label,
     x: (32 * plan.tx + 16 + player.x) / 2,
-    y: Math.min(32 * plan.ty - 4, player.y - 52),
+    y: Math.min(32 * plan.ty - 4, player.y - ABOVE_HEAD),
     bad: !plan.ok,
   }
 }

@@ -31,9 +31,15 @@ function screenKeys(): boolean {
   return true
 }
 
+/** A pad has no number keys: its cross walks through the options, its first button takes the marked one. */
 function choiceKeys(): void {
   const { ui } = G
   for (let i = 0; i < 6; i++) if (take(String(i + 1))) return ui.pickChoice(i)
+  const options = [...byId('choice').querySelectorAll('button')]
+  const marked = options.findIndex((option) => option === document.activeElement)
+  const step = take('ArrowDown') ? 1 : take('ArrowUp') ? -1 : 0
+  if (step) options[(Math.max(marked, step < 0 ? 0 : -1) + step + options.length) % options.length]?.focus()
+  else if (marked >= 0 && take('e')) return ui.pickChoice(marked)
   if (take('Escape')) ui.pickChoice((ui.choiceOpts?.length ?? 0) - 1)
 }
 function panelKeys(): void {
