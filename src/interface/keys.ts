@@ -36,7 +36,7 @@ function choiceKeys(): void {
   const { ui } = G
   for (let i = 0; i < 6; i++) if (take(String(i + 1))) return ui.pickChoice(i)
   const options = [...byId('choice').querySelectorAll('button')]
-  const marked = options.findIndex((option) => option === document.activeElement)
+  const marked = options.indexOf(document.activeElement as HTMLButtonElement)
   const step = take('ArrowDown') ? 1 : take('ArrowUp') ? -1 : 0
   if (step) options[(Math.max(marked, step < 0 ? 0 : -1) + step + options.length) % options.length]?.focus()
   else if (marked >= 0 && take('e')) return ui.pickChoice(marked)

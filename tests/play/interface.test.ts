@@ -83,6 +83,13 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
   await game.press('5')
   await game.press('Escape')
   await game.until(() => document.getElementById('toasts')!.textContent!.endsWith('第三'))
+
+  // as a pad does it: an option is marked first, then taken
+  await game.run(({ G }) => G.ui.choice('?', [['一'], ['二', () => G.ui.toast('第二')], ['三']]))
+  await game.press('e')
+  expect(await game.run(({ G }) => G.ui.blocking())).toBe(true)
+  for (const key of ['ArrowDown', 'ArrowDown', 'e']) await game.press(key)
+  await game.until(() => document.getElementById('toasts')!.textContent!.endsWith('第二'))
 })
 
 test('the tap that ends a talk presses nothing behind it', async ({ open }) => {
