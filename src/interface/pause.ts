@@ -51,14 +51,17 @@ function pause(): void {
   )
   G.input.move.x = 0
   G.input.move.y = 0
+  const save = (): boolean => {
+    const done = G.save.write('manual')
+    ui.toast(done ? '已存档' : '没能存档，先别关掉游戏')
+    return done
+  }
   const acts: Record<string, () => void> = {
     resume: () => ui.closePanel(),
-    save: () => {
-      if (G.save.write('manual')) ui.toast('已存档')
-    },
+    save,
     cloud: () => G.cloud200?.open(),
     title: () => {
-      if (G.save.write('manual')) location.reload()
+      if (save()) location.reload()
     },
   }
   panel.querySelectorAll<HTMLElement>('[data-do]').forEach((button) => {

@@ -25,12 +25,27 @@ export interface Look {
   touch?: boolean
   /** What the device's storage holds before the page loads. */
   storage?: Record<string, string>
+  /** Time stands still until `page.clock` moves it, and chance follows this seed. */
+  still?: number
 }
 
-export async function launch(): Promise<Browser> {
+function program() {
   const executablePath = findChromium()
   if (!executablePath) throw new Error('No Chromium found: install it, or set CHROMIUM_PATH to its program.')
-  return chromium.launch({ executablePath, args: ['--disable-gpu', '--disable-quic'] })
+  return { executablePath, args: ['--disable-gpu', '--disable-quic'] }
+}
+export const launch = (): Promise<Browser> => chromium.launch(program())
+
+async function standStill(context: BrowserContext, seed: number): Promise<void> {
+  const start = Date.UTC(2024, 1, 10)
+  await context.clock.install({ time: start })
+  await context.clock.pauseAt(start + 1)
+  await context.addInitScript((a) => {
+    Math.random = () => {
+      a = (Math.imul(a, 1664525) + 1013904223) >>> 0
+      return a / 4294967296
+    }
+  }, seed)
 }
 
 /** Serves the production build; `base` puts it under a path of its own. */
@@ -56,17 +71,22 @@ export class GamePage {
     page.on('pageerror', (error) => this.messages.push(`error: ${error.stack ?? error.message}`))
   }
 
-  static async open(browser: Browser, url: string, look: Look = {}): Promise<GamePage> {
-    const { width = 844, height = 390, ratio = 2, touch = true, storage } = look
-    const context = await browser.newContext({
+  /** `from` is a browser, which gives the page storage of its own, or the folder of a profile that keeps it. */
+  static async open(from: Browser | string, url: string, look: Look = {}): Promise<GamePage> {
+    const { width = 844, height = 390, ratio = 2, touch = true, storage, still } = look
+    const options = {
       viewport: { width, height },
       deviceScaleFactor: ratio,
       hasTouch: touch,
       isMobile: touch,
       locale: 'zh-CN',
-    })
+    }
+    const context = await (typeof from === 'string'
+      ? chromium.launchPersistentContext(from, { ...program(), ...options })
+      : from.newContext(options))
     // Functions sent from a script that tsx runs call this.
     await context.addInitScript('globalThis.__name ??= (f) => f')
+    if (still !== undefined) await standStill(context, still)
     if (storage) {
       // Only once: a reload finds what the game itself stored.
       await context.addInitScript((items) => {
