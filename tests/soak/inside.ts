@@ -30,8 +30,19 @@ export function anyLife({ G, DATA, MAPS }: Inside, seed: number) {
       const crop = below(4) ? { id: pick(crops), days: below(9), stage: below(4), dead: !below(9) } : null
       S.farm.soil[`${tx},${ty}`] = { wet: !below(2), crop, fert: below(100) }
     }
+  const { farm } = S
+  for (const built of ['granaryBuilt', 'wood', 'bamboo', 'jiegao', 'storage', 'tea', 'forge'] as const)
+    farm[built] = !below(2)
+  for (const store of [farm.granary, farm.shed])
+    for (let n = below(5); n > 0; n--) store[pick(items)] = 1 + below(20)
+  const [x, y] = [12 + below(12), 22 + below(12)]
+  for (let n = below(12); n > 0; n--) {
+    delete farm.soil[`${x + n},${y}`]
+    farm.canal[`${x + n},${y}`] = { silt: below(4) ? 0 : 1, ...(below(4) ? {} : { gate: 'shut' }) }
+  }
+  S.feedback225 = { hearth: { built: !!below(2), wood: below(20), lit: !below(2) } }
   Object.assign(S.flags, { v110Intro: true, deedReceived: true, deedSigned: !!below(3) })
-  S.map = pick(Object.keys(MAPS))
+  S.map = below(2) ? 'farm' : pick(Object.keys(MAPS))
   do Object.assign(S, { x: below(MAPS[S.map]!.w * 32), y: below(MAPS[S.map]!.h * 32) })
   while (MAPS[S.map]!.solid[S.y >> 5]![S.x >> 5] === '1')
   return S
@@ -52,6 +63,9 @@ export function faults({ G, DATA }: Inside): string[] {
     for (const [key, part] of Object.entries(value)) walk(part, `${path}.${key}`)
   }
   walk(S, 'S')
+  for (const store of ['granary', 'shed'] as const)
+    for (const [id, n] of Object.entries(S.farm[store]))
+      if (!DATA.items[id] || !(n >= 0)) found.push(`the ${store} holds ${n} of "${id}"`)
   for (const [tile, { crop }] of Object.entries(S.farm.soil))
     if (crop && !DATA.crops[crop.id]) found.push(`an unknown crop "${crop.id}" grows on ${tile}`)
   if (!Number.isInteger(S.copper) || S.copper < 0) found.push(`${S.copper} copper`)

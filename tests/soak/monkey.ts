@@ -3,8 +3,11 @@ import { stream } from '../../src/core/random'
 import type { GamePage, Look } from '../support/browser'
 import { anyLife, faults } from './inside'
 
-/** A tool counts as new until it is used; litter settles before the cat first sees the yard. */
-const EXPECTED = /^S\.(inv\.\d+\.dur: undefined|farm\.debris|flags\.debris190: undefined)/
+/** A tool counts as new until it is used, soil as sound; litter settles before the cat first sees the yard. */
+const EXPECTED =
+  /^S\.(inv\.\d+\.dur: undefined|farm\.soil\.\S+\.r: undefined|farm\.debris|flags\.debris190: un)/
+
+const LEFT = /context was destroyed|navigat/
 
 /**
  * A player without a plan: taps, steers, works, sleeps, turns the phone and leaves at any moment. Time stands still
@@ -39,7 +42,7 @@ export class Monkey {
       await this.game.run(({ G }, S) => G.startGame(S && { kind: 'manual', at: 0, S }), await this.start())
       await this.settle()
       for (let burst = 0; burst < bursts; burst++) {
-        for (let n = 0; n < 25; n++) await this.move()
+        for (let n = 0; n < 25; n++) await this.roam(() => this.move())
         await this.rest()
         await this.leaveAndReturn()
       }
@@ -62,23 +65,38 @@ export class Monkey {
   private pass = (ms: number): Promise<void> => this.game.page.clock.runFor(ms)
 
   private async arrive(): Promise<void> {
+    await this.game.page.waitForLoadState('load')
     const ready = () => this.game.run(() => !!document.getElementById('loading')?.classList.contains('off'))
     for (let tries = 0; !(await ready()); tries++) {
       if (tries > 600) throw new Error('the title never came')
       await this.pass(50)
-      await this.game.page.waitForLoadState('load')
     }
     this.gone = false
   }
 
+  /** Does something that may lead out of the page, and comes back then. */
+  private async roam(work: () => Promise<unknown>): Promise<void> {
+    try {
+      await work()
+    } catch (error) {
+      if (!this.gone && !LEFT.test(String(error))) throw error
+      this.gone = true
+    }
+    if (this.gone) await this.goOn()
+    this.listen()
+  }
+
   private async move(): Promise<void> {
+    const busy = await this.game.run(({ G }) => G.ui.blocking() || G.bigmap.open || G.transition.busy)
+    // What is open is mostly looked into, now and then closed, and seldom ignored.
     const moves: (readonly [weight: number, name: string, run: () => Promise<unknown>])[] = [
-      [8, 'control', () => this.control()],
-      [3, 'tap', () => this.tap(...this.anywhere())],
+      [busy ? 30 : 5, 'control', () => this.control()],
+      [busy ? 10 : 0, 'close', () => this.press('Escape')],
+      [2, 'tap', () => this.tap(...this.anywhere())],
       [2, 'drag', () => this.drag(this.anywhere(), this.anywhere())],
-      [8, 'steer', () => this.steer()],
-      [6, 'visit', () => this.visit()],
-      [5, 'work', () => this.work()],
+      [busy ? 1 : 10, 'steer', () => this.steer()],
+      [busy ? 0 : 14, 'visit', () => this.visit()],
+      [busy ? 0 : 10, 'work', () => this.work()],
       [4, 'key', () => this.key()],
       [1, 'late', () => this.late()],
       [1, 'away', () => this.away()],
@@ -88,15 +106,8 @@ export class Monkey {
     let ticket = this.below(moves.reduce((sum, [weight]) => sum + weight, 0))
     const [, name, run] = moves.find(([weight]) => (ticket -= weight) < 0)!
     this.moves.push(name)
-    try {
-      await run()
-      await this.pass(this.pick([30, 100, 400, 1500]))
-    } catch (error) {
-      // The tap may have led out of the page.
-      if (!this.gone) throw error
-    }
-    if (this.gone) await this.goOn()
-    this.listen()
+    await run()
+    await this.pass(this.pick([30, 100, 400, 1500]))
   }
 
   private listen(): void {
@@ -246,18 +257,24 @@ export class Monkey {
     await this.act()
   }
 
-  /** Takes something in hand and uses it where the cat stands. */
+  /** Takes something in hand and uses it, mostly at some tile of the fields. */
   private async work(): Promise<void> {
     const id = await this.game.run(
-      ({ G, DATA }, [thing, many]) => {
+      ({ G, DATA }, [thing, many, where]) => {
+        const [tx, ty] = [10 + (Math.floor(where! * 997) % 20), 20 + Math.floor(where! * 20)]
+        const spot = [tx * 32 + 16, ty * 32 + 20] as const
+        if (G.world.id === 'farm' && !G.world.rectBlocked(G.player.collider(...spot))) {
+          G.player.place(...spot, (['up', 'down', 'left', 'right'] as const)[tx % 4])
+          G.camera.snap()
+        }
         const tools = Object.keys(DATA.items).filter((id) => DATA.items[id]!.type === 'tool')
         const all = many! < 0.5 ? tools : Object.keys(DATA.items)
         const id = all[Math.floor(thing! * all.length)]!
-        G.inv.hold182(id, 1 + Math.floor(many! * 5), true)
+        G.inv.hold182(id, DATA.items[id]!.type === 'tool' ? 1 : 1 + Math.floor(many! * 5), true)
         G.inv.hold(id)
         return id
       },
-      [this.chance(), this.chance()],
+      [this.chance(), this.chance(), this.chance()],
     )
     this.note(id)
     for (let n = 1 + this.below(4); n > 0; n--) {
@@ -319,9 +336,10 @@ export class Monkey {
     await this.settle()
     for (let tries = 0; await this.game.run(({ G }) => G.ui.blocking() || G.bigmap.open); tries++) {
       if (tries > 40) throw new Error(`no way out of ${await this.game.run(({ G }) => G.ui.modals.join())}`)
-      await this.press(tries % 2 ? 'Enter' : 'Escape')
-      await this.pass(500)
-      if (this.gone) await this.goOn()
+      await this.roam(async () => {
+        await this.press(tries % 2 ? 'Enter' : 'Escape')
+        await this.pass(500)
+      })
       await this.settle()
     }
     const wrong = await this.game.run(faults)
