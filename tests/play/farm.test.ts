@@ -1,5 +1,6 @@
-import type { GamePage, Inside } from '../support/browser'
+import type { GamePage } from '../support/browser'
 import { expect, test } from '../support/test'
+import { steer, walk } from '../support/walk'
 
 /** Puts the cat above a tile of the yard, looking down at it. */
 const stand = (game: GamePage, tx: number, ty: number) =>
@@ -10,41 +11,66 @@ const stand = (game: GamePage, tx: number, ty: number) =>
     },
     [tx, ty],
   )
-/** Takes a slot in hand and taps the action button. */
+
+const free = (game: GamePage) => game.until(({ G }) => !G.transition.busy && G.player.state === 'move')
+/** Takes a slot of the hotbar in hand and taps the action button. */
 const use = async (game: GamePage, slot: number) => {
-  await game.run(({ G }, sel) => void (G.S.sel = sel), slot)
+  await game.tap(`#hotbar > :nth-child(${slot + 1})`)
   await game.tap('#btn-act')
   await game.until(({ G }) => G.player.state === 'action')
-  await game.until(({ G }) => G.player.state === 'move')
+  await free(game)
+}
+const leave = async (game: GamePage, way: 'up' | 'down', map: string) => {
+  await steer(game, way, 500)
+  await game.until(({ G }, map) => G.world.id === map, map)
+  await free(game)
 }
 
-test('from grass to harvest: till, sow, water, sleep, pick', async ({ open }) => {
-  const game = await open()
-  await game.play()
-  await game.run(({ G }) => {
-    G.S.farm.debris = G.S.farm.debris.filter((d) => d.ty > 40)
-    G.world.load('farm')
-  })
-  await stand(game, 14, 31)
-  for (const slot of [0, 3, 1]) await use(game, slot)
-  const bed = ({ G }: Inside) => G.S.farm.soil['14,31']!
-  expect(await game.run(bed)).toMatchObject({ wet: true, handWet: true, crop: { id: 'radish', stage: 0 } })
-  expect(await game.run(({ G }) => [G.inv.count('seed_radish'), G.S.water])).toEqual([4, 59])
+test('from the title to the first harvest and the night after it, by thumb alone', {
+  timeout: 180_000,
+}, async ({ open }) => {
+  const game = await open({ still: 1, ratio: 1 })
+  await game.title()
+  for (const press of ['#btn-new', '.save.empty', '.stamp', '.ic-card .pri']) await game.tap(press)
+  await game.until(({ G }) => G.run.underWay)
+  await free(game)
+  /** The first bed is dug into open grass, with room above for the cat. */
+  let bed: [tx: number, ty: number] | undefined
+  const soil = () => game.run(({ G }, at) => G.S.farm.soil[String(at)], bed)
 
-  await game.run(({ G }) => {
-    G.S.farm.soil['14,31']!.crop!.days = 3
-    G.day.sleep()
-  })
-  await game.until(({ G }) => G.ui.panelName === 'summary')
-  expect(await game.run(bed)).toMatchObject({ handWet: false, crop: { days: 4, stage: 3 } })
-  await game.run(({ G }) => G.ui.closePanel())
-  await game.until(({ G }) => !G.transition.busy && G.player.state === 'move')
-
-  await game.run(({ G }) => G.world.load('farm'))
-  await stand(game, 14, 31)
-  await use(game, 0)
-  expect(await game.run(bed)).toMatchObject({ crop: null, fert: 40 })
-  expect(await game.run(({ G }) => G.inv.count('radish') + G.inv.count('radish_q'))).toBe(1)
+  for (let day = 1; day <= 5; day++) {
+    await walk(game, 160, 240)
+    await leave(game, 'down', 'farm')
+    bed ??= await game.run(({ G, MAPS }) => {
+      const open = (tx: number, ty: number) =>
+        MAPS.farm!.types[ty]![tx] === 'G' && !G.world.tileHasBlocker(tx, ty) && !G.farm.soilAt(tx, ty)
+      for (let ty = 20; ; ty++)
+        for (let tx = 12; tx < 20; tx++) if (open(tx, ty - 1) && open(tx, ty)) return [tx, ty]
+    })
+    await walk(game, bed[0] * 32 + 16, bed[1] * 32 - 12)
+    await steer(game, 'down', 30)
+    if (day === 1) {
+      for (const slot of [0, 3, 1]) await use(game, slot)
+      expect(await soil()).toMatchObject({ wet: true, handWet: true, crop: { id: 'radish', stage: 0 } })
+      expect(await game.run(({ G }) => [G.inv.count('seed_radish'), G.S.water])).toEqual([4, 59])
+    } else await use(game, 1)
+    if (day === 5) {
+      expect(await soil()).toMatchObject({ crop: null, fert: 40 })
+      expect(await game.run(({ G }) => G.inv.count('radish') + G.inv.count('radish_q'))).toBe(1)
+    }
+    await walk(game, 512, 336)
+    await leave(game, 'up', 'house')
+    await walk(game, 70, 138)
+    await steer(game, 'up', 40)
+    await game.tap('#btn-act')
+    await game.until(({ G }) => G.ui.modals.includes('choice'))
+    await game.tap('#choice button')
+    await game.until(({ G }) => G.ui.panelName === 'summary')
+    expect(await game.page.locator('.day-end').textContent()).toContain('已存档')
+    await game.tap('#sum-ok')
+    await free(game)
+    expect(await game.run(({ G }) => [G.S.day, Math.floor(G.S.minutes / 10)])).toEqual([day + 1, 36])
+  }
 })
 
 test('the soil chip tells the state of the fields and remembers its switch', async ({ open }) => {

@@ -1,4 +1,3 @@
-import type { CDPSession } from 'playwright-core'
 import { stream } from '../../src/core/random'
 import type { GamePage, Look } from '../support/browser'
 import { anyLife, faults } from './inside'
@@ -17,7 +16,6 @@ export class Monkey {
   /** What it did, newest last. */
   readonly moves: string[] = []
   private readonly chance: () => number
-  private touches!: CDPSession
   private game!: GamePage
   private gone = false
 
@@ -33,7 +31,6 @@ export class Monkey {
     const { seed } = this
     const look = [{}, { width: 667, height: 375 }, { width: 1366, height: 768, touch: false }][seed % 3]!
     this.game = await open({ ...look, ratio: 1, still: seed })
-    this.touches = await this.game.context.newCDPSession(this.game.page)
     this.game.page.on('framenavigated', () => {
       this.gone = true
     })
@@ -62,15 +59,11 @@ export class Monkey {
     return this.seed % 4 ? this.game.run(anyLife, this.seed) : undefined
   }
 
-  private pass = (ms: number): Promise<void> => this.game.page.clock.runFor(ms)
+  private pass = (ms: number): Promise<void> => this.game.pass(ms)
 
   private async arrive(): Promise<void> {
     await this.game.page.waitForLoadState('load')
-    const ready = () => this.game.run(() => !!document.getElementById('loading')?.classList.contains('off'))
-    for (let tries = 0; !(await ready()); tries++) {
-      if (tries > 600) throw new Error('the title never came')
-      await this.pass(50)
-    }
+    await this.game.title()
     this.gone = false
   }
 
@@ -127,16 +120,11 @@ export class Monkey {
     await this.game.tap({ x, y })
   }
 
-  private async finger(type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: [x: number, y: number][]) {
-    const touchPoints = points.map(([x, y], id) => ({ x, y, id }))
-    await this.touches.send('Input.dispatchTouchEvent', { type, touchPoints })
-  }
-
   private async drag([x0, y0]: [number, number], [x1, y1]: [number, number]): Promise<void> {
     this.note(`${x0},${y0} to ${x1},${y1}`)
     const { mouse } = this.game.page
     const { touch } = this.game
-    if (touch) await this.finger('touchStart', [x0, y0])
+    if (touch) await this.game.finger('touchStart', [x0, y0])
     else {
       await mouse.move(x0, y0)
       await mouse.down({ button: this.pick(['left', 'left', 'right']) })
@@ -144,10 +132,10 @@ export class Monkey {
     await this.pass(this.pick([20, 600]))
     for (let i = 1; i <= 4; i++) {
       const [x, y] = [x0 + ((x1 - x0) * i) / 4, y0 + ((y1 - y0) * i) / 4]
-      await (touch ? this.finger('touchMove', [x, y]) : mouse.move(x, y))
+      await (touch ? this.game.finger('touchMove', [x, y]) : mouse.move(x, y))
       await this.pass(30)
     }
-    if (touch) return this.finger('touchEnd')
+    if (touch) return this.game.finger('touchEnd')
     await mouse.up()
     await mouse.up({ button: 'right' })
   }
@@ -199,19 +187,19 @@ export class Monkey {
       from[0] + far * Math.cos((way * Math.PI) / 4),
       from[1] + far * Math.sin((way * Math.PI) / 4),
     ]
-    await this.finger('touchStart', from)
-    await this.finger('touchMove', to)
+    await this.game.finger('touchStart', from)
+    await this.game.finger('touchMove', to)
     await this.pass(ms)
     if (press) {
       const button = await this.game.page.locator(press === 1 ? '#btn-act' : '#btn-pounce').boundingBox()
       if (button) {
-        await this.finger('touchStart', to, [button.x + button.width / 2, button.y + button.height / 2])
+        await this.game.finger('touchStart', to, [button.x + button.width / 2, button.y + button.height / 2])
         await this.pass(this.pick([50, 500]))
-        await this.finger('touchEnd', to)
+        await this.game.finger('touchEnd', to)
         await this.pass(200)
       }
     }
-    await this.finger('touchEnd')
+    await this.game.finger('touchEnd')
   }
 
   private async press(key: string): Promise<void> {

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { mkdir } from 'node:fs/promises'
 import { dirname } from 'node:path'
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
+import { type Browser, type BrowserContext, type CDPSession, chromium, type Page } from 'playwright-core'
 import type { DATA, MANIFEST, MAPS } from '../../src/data'
 import type { Game } from '../../src/game'
 import { findChromium } from '../../tools/setup/chromium.mjs'
@@ -25,7 +25,7 @@ export interface Look {
   touch?: boolean
   /** What the device's storage holds before the page loads. */
   storage?: Record<string, string>
-  /** Time stands still until `page.clock` moves it, and chance follows this seed. */
+  /** Time stands still until `pass` moves it, as fast as this computer can, and chance follows this seed. */
   still?: number
 }
 
@@ -58,11 +58,13 @@ export function serveGame(base = '/') {
 export class GamePage {
   /** Warnings, errors and failed requests so far. */
   readonly messages: string[] = []
+  private touches?: CDPSession
 
   private constructor(
     readonly page: Page,
     readonly context: BrowserContext,
     readonly touch: boolean,
+    private readonly still: boolean,
   ) {
     page.on('console', (message) => {
       if (message.type() !== 'warning' && message.type() !== 'error') return
@@ -95,7 +97,7 @@ export class GamePage {
         for (const [key, value] of Object.entries(items)) localStorage.setItem(key, value)
       }, storage)
     }
-    const game = new GamePage(await context.newPage(), context, touch)
+    const game = new GamePage(await context.newPage(), context, touch, still !== undefined)
     await game.page.goto(url)
     return game
   }
@@ -108,12 +110,39 @@ export class GamePage {
   /** Waits until the function, asked on every frame, answers with something true, and returns that. */
   async until<R, A = undefined>(inside: (game: Inside, arg: A) => R, arg?: A, timeout = 15_000): Promise<R> {
     try {
+      if (this.still) return await this.passUntil(inside, arg, timeout)
       const answer = await this.page.waitForFunction(call(inside, arg), undefined, { timeout })
       return (await answer.jsonValue()) as R
     } catch (error) {
       const console = this.messages.length ? `\nThe console said:\n${this.messages.join('\n')}` : ''
       throw new Error(`Still not so after ${timeout} ms: ${inside}${console}`, { cause: error })
     }
+  }
+
+  private async passUntil<R, A>(
+    inside: (game: Inside, arg: A) => R,
+    arg: A | undefined,
+    timeout: number,
+  ): Promise<R> {
+    const end = performance.now() + timeout
+    while (performance.now() < end) {
+      const answer = await this.run(inside, arg)
+      if (answer) return answer
+      await this.pass(50)
+    }
+    throw new Error('time is up')
+  }
+
+  /** Lets the game go on for a while. */
+  pass(ms: number): Promise<void> {
+    return this.still ? this.page.clock.runFor(ms) : this.page.waitForTimeout(ms)
+  }
+
+  /** Puts fingers on the screen, moves them or lifts them, and leaves them there. */
+  async finger(type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: [x: number, y: number][]) {
+    this.touches ??= await this.context.newCDPSession(this.page)
+    const touchPoints = points.map(([x, y], id) => ({ x, y, id }))
+    await this.touches.send('Input.dispatchTouchEvent', { type, touchPoints })
   }
 
   /** Touches or clicks an element, or a point of the window. */
@@ -129,7 +158,7 @@ export class GamePage {
   async press(keys: string | readonly string[], ms = 80): Promise<void> {
     const all = typeof keys === 'string' ? [keys] : keys
     for (const key of all) await this.page.keyboard.down(key)
-    await this.page.waitForTimeout(ms)
+    await this.pass(ms)
     for (const key of all) await this.page.keyboard.up(key)
   }
 
