@@ -19,8 +19,16 @@ const CHAIN = ['chest', 'mail', 'deed', 'till', 'plant', 'water']
 
 const flag = (S: State, ...names: string[]): boolean => names.some((name) => !!S.flags[name])
 const harvested = (S: State): boolean => (S.stats['harvest'] ?? 0) > 0
-const tiles = (S: State): [key: string, soil: Soil][] => Object.entries(S.farm.soil)
-const sown = (S: State): boolean => tiles(S).some(([, soil]) => soil.crop)
+/** Asked on every frame, so it leaves nothing behind. */
+function tileWith(S: State, good: (soil: Soil) => boolean): string | undefined {
+  for (const key in S.farm.soil) if (good(S.farm.soil[key]!)) return key
+  return undefined
+}
+const hasCrop = (soil: Soil): boolean => !!soil.crop
+const isBare = (soil: Soil): boolean => !soil.crop
+const isDry = (soil: Soil): boolean => !!soil.crop && !soil.wet
+const isWatered = (soil: Soil): boolean => !!soil.crop && soil.wet
+const sown = (S: State): boolean => !!tileWith(S, hasCrop)
 
 /** Steps that the game did for the player. */
 export const helpedWith = (S: State): Record<string, true> => {
@@ -33,9 +41,9 @@ export const helpedWith = (S: State): Record<string, true> => {
 const inYard = (point: () => GuidePoint) => (): GuidePoint => (G.world.id === 'farm' ? point() : WAY_OUT)
 
 function soilSpot(wet: boolean): GuidePoint {
-  const found = tiles(G.S).find(([, soil]) => (wet ? soil.crop && !soil.wet : !soil.crop))
+  const found = tileWith(G.S, wet ? isDry : isBare)
   if (!found) return BED
-  const [tx, ty] = tileOf(found[0])
+  const [tx, ty] = tileOf(found)
   return [32 * tx + 16, 32 * ty + 18]
 }
 
@@ -54,7 +62,7 @@ const steps = (
     [
       'water',
       inYard(() => G.guide.soilSpot(true)),
-      (S) => flag(S, 'g_water') || harvested(S) || tiles(S).some(([, soil]) => soil.crop && soil.wet),
+      (S) => flag(S, 'g_water') || harvested(S) || !!tileWith(S, isWatered),
     ],
     // nobody is led to the stream while there is nothing to catch in it
     ['fish', inYard(() => STREAM), (S) => !G.fishing || S.stats.fish >= 1],

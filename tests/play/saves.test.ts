@@ -1,3 +1,4 @@
+import type { Inside } from '../support/browser'
 import { expect, test } from '../support/test'
 
 test('closing the page loses nothing, and the village is there when the screen clears', async ({ open }) => {
@@ -19,4 +20,79 @@ test('closing the page loses nothing, and the village is there when the screen c
     dark: G.transition.busy,
   }))
   expect(seen).toEqual({ ground: true, at: ['yunxi', 640, 992, 1234], dark: true })
+})
+
+test('whoever leaves during the night, on a way or in a talk finds a whole day, paid once', {
+  timeout: 180_000,
+}, async ({ open }) => {
+  const game = await open({ still: 2, ratio: 1 })
+  await game.play()
+  const moments: [name: string, begin: (game: Inside) => void, times: readonly number[], nights?: 1][] = [
+    ['falling asleep', ({ G }) => G.day.sleep(), [100, 790]],
+    ['the summary', ({ G }) => G.day.sleep(), [1500], 1],
+    ['waking up', ({ G }) => G.day.sleep(), [2000], 1],
+    ['a way', ({ G }) => G.warp({ map: 'yunxi', x: 144, y: 976, dir: 'right' }), [200, 470, 900]],
+    ['a talk', ({ G }) => G.ui.say('sys', '……'), [50]],
+    ['a leap', ({ G }) => G.player.pounce(), [100]],
+  ]
+  for (const [name, begin, times, nights = 0] of moments)
+    for (const ms of times) {
+      const before = await game.run(({ G }) => {
+        Object.assign(G.S, { copper: 500, shipped: [{ id: 'radish', n: 2, p: 10 }] })
+        return G.S.day
+      })
+      await game.run(begin)
+      await game.pass(ms)
+      if (name === 'waking up') {
+        await game.tap('#sum-ok')
+        await game.pass(300)
+      }
+      await game.page.reload()
+      await game.goOn()
+      const after = await game.run(({ G }) => ({
+        day: G.S.day,
+        copper: G.S.copper,
+        shipped: G.S.shipped.length,
+        held: G.time.paused - G.ui.modals.length,
+      }))
+      const whole = { day: before + nights, copper: nights ? 520 : 500, shipped: nights ? 0 : 1, held: 0 }
+      expect(after, `${name}, ${ms} ms`).toEqual(whole)
+      await game.run(({ G }) => G.ui.closeAll())
+    }
+})
+
+test('two cats live side by side; a place is only taken over after a question', async ({ open }) => {
+  const game = await open({ still: 3, ratio: 1 })
+  const begin = async (slot: number, name: string) => {
+    await game.title()
+    await game.tap('#btn-new')
+    await game.tap(`.save[data-slot="${slot}"]`)
+    if (await game.page.locator('.ic-card .pri').count()) await game.tap('.ic-card .pri')
+    await game.page.fill('#cat-name', name)
+    await game.tap('.stamp')
+    await game.tap('.ic-card .pri')
+    await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+  }
+  const cat = async (slot: number) => {
+    await game.page.reload()
+    await game.goOn(slot)
+    return game.run(({ G }) => `${G.S.cat.name} ${G.S.copper}`)
+  }
+  await begin(1, '阿花')
+  await game.run(({ G }) => void (G.S.copper = 11))
+  await game.page.reload()
+  await begin(2, '小黑')
+  await game.run(({ G }) => void (G.S.copper = 22))
+  expect([await cat(1), await cat(2), await cat(1)]).toEqual(['阿花 11', '小黑 22', '阿花 11'])
+
+  await game.page.reload()
+  await game.title()
+  await game.tap('#btn-new')
+  await game.tap('.save[data-slot="1"]')
+  await game.tap('.ic-card .btn:not(.pri)')
+  expect(await cat(1)).toBe('阿花 11')
+  await game.page.reload()
+  await begin(1, '三花')
+  expect(await cat(2)).toBe('小黑 22')
+  expect(await cat(1)).toMatch(/^三花/)
 })

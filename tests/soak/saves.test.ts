@@ -16,10 +16,7 @@ const half = (text: string) => text.slice(0, text.length / 2)
 
 /** Continues by the title's own buttons; the copper that the cat then has. */
 async function goOn(game: GamePage): Promise<number> {
-  await game.title()
-  await game.tap('#btn-continue')
-  await game.tap('.save:not(.empty)')
-  await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+  await game.goOn()
   return game.run(({ G }) => G.S.copper)
 }
 

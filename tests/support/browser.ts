@@ -179,6 +179,14 @@ export class GamePage {
     await this.until(({ G }) => document.body.classList.contains('playing') && !G.transition.busy)
   }
 
+  /** Continues the game of a slot by the title's buttons, and waits until the cat is free. */
+  async goOn(slot = 1): Promise<void> {
+    await this.title()
+    await this.tap('#btn-continue')
+    await this.tap(`.save[data-slot="${slot}"]`)
+    await this.until(({ G }) => G.run.underWay && !G.transition.busy)
+  }
+
   close(): Promise<void> {
     return this.context.close()
   }

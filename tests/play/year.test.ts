@@ -1,0 +1,63 @@
+import { lateGame } from '../support/late-game'
+import { expect, test } from '../support/test'
+
+test('a year goes by in a full yard: four seasons, and the page grows no heavier', {
+  timeout: 300_000,
+}, async ({ open }) => {
+  const game = await open({ still: 4, ratio: 1 })
+  await game.title()
+  await game.play({ ...(await game.run(lateGame)), year: 1, season: 0, day: 1 })
+  await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+  const inspector = await game.context.newCDPSession(game.page)
+  await inspector.send('Performance.enable')
+  await inspector.send('HeapProfiler.enable')
+  const weigh = async () => {
+    await inspector.send('HeapProfiler.collectGarbage')
+    const { metrics } = await inspector.send('Performance.getMetrics')
+    const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
+    return {
+      megabytes: of('JSHeapUsedSize') / 1e6,
+      nodes: of('Nodes'),
+      listeners: of('JSEventListeners'),
+      timers: await game.run(({ G }) => G.life191.stat().intervals),
+      save: await game.run(({ G }) => localStorage.getItem(G.save.KEY)!.length),
+    }
+  }
+
+  const seasons: string[] = []
+  const weights: Awaited<ReturnType<typeof weigh>>[] = []
+  for (let day = 0; day < 112; day++) {
+    // Now and then out of the house, with a look at everything that opens.
+    if (day % 4 === 0) {
+      await game.run(
+        ({ G }, map) => G.warp({ map, x: 160, y: 976, dir: 'right' }),
+        day % 8 ? 'farm' : 'yunxi',
+      )
+      await game.until(({ G }) => !G.transition.busy)
+      await game.run(({ G }) => {
+        for (const tab of ['bag', 'quest', 'profile', 'calendar']) G.ui.menu(tab)
+        G.ui.closeAll()
+        G.bigmap.show()
+        G.bigmap.hide()
+      })
+      await game.pass(500)
+    }
+    await game.run(({ G }) => G.day.sleep())
+    await game.pass(1000)
+    await game.until(({ G }) => G.ui.panelName === 'summary')
+    await game.run(({ G }) => G.ui.closePanel())
+    await game.pass(1200)
+    await game.until(({ G }) => !G.transition.busy)
+    if (day % 28 === 26) {
+      seasons.push((await game.page.locator('#hud-season2').textContent())!)
+      weights.push(await weigh())
+    }
+  }
+  expect(seasons).toEqual(['春', '夏', '秋', '冬'])
+  expect(await game.run(({ G }) => [G.S.year, G.S.season, G.S.day])).toEqual([2, 0, 1])
+  // The first season still fills what is kept; from then on nothing piles up.
+  const [, summer, , winter] = weights
+  for (const [what, amount] of Object.entries(winter!))
+    expect(amount, what).toBeLessThanOrEqual(summer![what as 'nodes'] * 1.1)
+  expect(winter!.save).toBeLessThan(500_000)
+})
