@@ -1,5 +1,6 @@
 import { stream } from '../../src/core/random'
 import type { GamePage, Look } from '../support/browser'
+import { steer } from '../support/walk'
 import { anyLife, faults } from './inside'
 
 /** A tool counts as new until it is used, soil as sound; litter settles before the cat first sees the yard. */
@@ -332,7 +333,22 @@ export class Monkey {
     }
     const wrong = await this.game.run(faults)
     if (wrong.length) throw new Error(wrong.join('\n'))
+    if (!(await this.canWalk())) throw new Error('the cat can go nowhere')
     this.listen()
+  }
+
+  private async canWalk(): Promise<boolean> {
+    const at = () =>
+      this.game.run(({ G }) => [G.world.id, Math.round(G.player.x), Math.round(G.player.y)].join())
+    const before = await at()
+    for (const way of ['left', 'up', 'right', 'down'] as const) {
+      await steer(this.game, way, 300)
+      await this.pass(100)
+      if ((await at()) === before) continue
+      await this.settle()
+      return true
+    }
+    return false
   }
 
   /** Leaves the page at once: what comes back must be what was there. */
