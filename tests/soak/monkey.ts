@@ -312,8 +312,9 @@ export class Monkey {
         panel: G.ui.panelName,
       }))
       if (!busy) return
-      if (panel) await this.press('Escape')
-      if (panel === 'summary') await this.press('Enter')
+      // The pause alone has no key: the world stands still, and with it the keys.
+      if (panel === 'pause220') await this.game.tap('[data-do="resume"]')
+      else if (panel) await this.press(panel === 'summary' ? 'Enter' : 'Escape')
       await this.pass(500)
     }
     throw new Error('a fade or an action never ended')
@@ -326,7 +327,9 @@ export class Monkey {
     for (let tries = 0; await this.game.run(({ G }) => G.ui.blocking() || G.bigmap.open); tries++) {
       if (tries > 40) throw new Error(`no way out of ${await this.game.run(({ G }) => G.ui.modals.join())}`)
       await this.roam(async () => {
-        await this.press(tries % 2 ? 'Enter' : 'Escape')
+        if (await this.game.run(({ G }) => G.ui.panelName === 'pause220'))
+          await this.game.tap('[data-do="resume"]')
+        else await this.press(tries % 2 ? 'Enter' : 'Escape')
         await this.pass(500)
       })
       await this.settle()
