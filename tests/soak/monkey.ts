@@ -345,6 +345,8 @@ export class Monkey {
       this.game.run(({ G }) => [G.world.id, Math.round(G.player.x), Math.round(G.player.y)].join())
     const before = await at()
     for (const way of ['left', 'up', 'right', 'down'] as const) {
+      // The morning's note may come up just now.
+      if (await this.game.run(({ G }) => G.ui.blocking())) await this.press('Escape')
       await steer(this.game, way, 300)
       await this.pass(100)
       if ((await at()) === before) continue
