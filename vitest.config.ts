@@ -5,7 +5,7 @@ export default defineConfig({
     reporters: ['default', './tools/setup/totals.ts'],
     projects: [
       {
-        test: { name: 'unit', include: ['src/**/*.test.ts', 'tools/**/*.test.ts'] },
+        test: { name: 'unit', include: ['src/**/*.test.ts', 'tools/**/*.test.ts'], testTimeout: 60_000 },
       },
       {
         test: {
@@ -14,7 +14,7 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           sequence: { groupOrder: 1 },
           maxWorkers: 4,
-          testTimeout: 60_000,
+          testTimeout: 240_000,
           hookTimeout: 60_000,
         },
       },

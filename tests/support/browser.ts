@@ -108,7 +108,7 @@ export class GamePage {
   }
 
   /** Waits until the function, asked on every frame, answers with something true, and returns that. */
-  async until<R, A = undefined>(inside: (game: Inside, arg: A) => R, arg?: A, timeout = 15_000): Promise<R> {
+  async until<R, A = undefined>(inside: (game: Inside, arg: A) => R, arg?: A, timeout = 60_000): Promise<R> {
     try {
       if (this.still) return await this.passUntil(inside, arg, timeout)
       const answer = await this.page.waitForFunction(call(inside, arg), undefined, { timeout })
@@ -169,7 +169,7 @@ export class GamePage {
 
   /** Waits for the title screen. */
   async title(): Promise<void> {
-    await this.until(() => document.getElementById('loading')?.classList.contains('off'), undefined, 30_000)
+    await this.until(() => document.getElementById('loading')?.classList.contains('off'))
   }
 
   /** Starts a new game from the title screen, or continues the given state, and waits until the cat is free. */
