@@ -185,6 +185,14 @@ export function makeInput(G: Game): InputDevices {
       const canvas = byId('game')
       if (canvas) bindMouse(canvas)
       addEventListener('touchstart', () => input.setTouch(true), { once: true, passive: true })
+      // After a quick flick the browser would take the next tap for the one that stops its own scrolling.
+      addEventListener(
+        'touchmove',
+        (e) => {
+          if (e.cancelable && !(e.target as Element).closest('input, .inv-l')) e.preventDefault()
+        },
+        { passive: false },
+      )
       if (matchMedia('(pointer: coarse)').matches) input.setTouch(true)
       const act = byId('btn-act')
       if (act) {

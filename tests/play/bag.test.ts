@@ -8,7 +8,7 @@ const middle = async (game: GamePage, slot: number): Promise<[x: number, y: numb
 const bag = (game: GamePage) =>
   game.run(({ G }) => Object.fromEntries(G.S.inv.flatMap((s, i) => (s ? [[i, `${s.id} ${s.n}`]] : []))))
 /** Two taps on one slot count as one double tap. */
-const pause = (game: GamePage) => game.page.waitForTimeout(400)
+const pause = (game: GamePage) => game.pass(400)
 
 test('the bag by mouse: drag, half a stack, number keys, a double click, throwing away', async ({ open }) => {
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })

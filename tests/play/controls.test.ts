@@ -46,6 +46,19 @@ describe('controls', () => {
     expect(await game.run(({ G }) => [G.input.stick.id, G.input.move.x])).toEqual([null, 0])
   })
 
+  test('a quick flick on the stick costs no tap after it', async ({ open }) => {
+    const game = await open()
+    await game.play()
+    for (let i = 0; i < 3; i++) {
+      await game.finger('touchStart', [130, 290])
+      await game.finger('touchMove', [200, 290])
+      await game.finger('touchEnd')
+      await game.tap('#btn-menu')
+      expect(await game.run(({ G }) => G.ui.panelName)).toBe('menu')
+      await game.tap('#panel .x')
+    }
+  })
+
   test('typing in a field neither steers nor loses a letter', async ({ open }) => {
     const game = await open({ touch: false, width: 1366, height: 768, ratio: 1 })
     await game.play()
@@ -80,18 +93,11 @@ describe('controls', () => {
       }
       G.camera.x -= 100
     })
-    const seen = await game.run(
-      ({ G }) =>
-        new Promise<unknown[]>((done) => {
-          const from = G.frameNo
-          const look = () => {
-            if (G.frameNo < from + 30) return requestAnimationFrame(look)
-            const { ctx } = G.view
-            done([ctx!.getTransform().isIdentity, ctx!.globalAlpha, ctx!.imageSmoothingEnabled])
-          }
-          look()
-        }),
-    )
+    await game.pass(500)
+    const seen = await game.run(({ G }) => {
+      const { ctx } = G.view
+      return [ctx!.getTransform().isIdentity, ctx!.globalAlpha, ctx!.imageSmoothingEnabled]
+    })
     expect(seen).toEqual([true, 1, false])
     expect(game.messages.filter((m) => m.includes('world.update'))).toHaveLength(3)
   })

@@ -26,10 +26,8 @@ const leave = async (game: GamePage, way: 'up' | 'down', map: string) => {
   await free(game)
 }
 
-test('from the title to the first harvest and the night after it, by thumb alone', {
-  timeout: 180_000,
-}, async ({ open }) => {
-  const game = await open({ still: 1, ratio: 1 })
+test('from the title to the first harvest and the night after it, by thumb alone', async ({ open }) => {
+  const game = await open({ ratio: 1 })
   await game.title()
   for (const press of ['#btn-new', '.save.empty', '.stamp', '.ic-card .pri']) await game.tap(press)
   await game.until(({ G }) => G.run.underWay)

@@ -58,11 +58,11 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
   expect(await text()).toBe('小橘，一二三四五六七八九十。')
   await game.press('e')
   expect(await game.run(({ G }) => G.ui.dlg?.i)).toBe(0)
-  await game.page.waitForTimeout(450)
+  await game.pass(450)
   await game.press('e')
   expect((await text())!.length).toBeLessThan(10)
   await game.press('Enter')
-  await game.page.waitForTimeout(450)
+  await game.pass(450)
   await game.press('Enter')
   await game.until(() => document.getElementById('toasts')!.textContent === '说完了')
 
@@ -97,9 +97,9 @@ test('the tap that ends a talk presses nothing behind it', async ({ open }) => {
   await game.play()
   const bag = (await game.page.locator('#btn-menu').boundingBox())!
   await game.run(({ G }) => G.ui.say('sys', '好'))
-  await game.page.waitForTimeout(700)
+  await game.pass(700)
   await game.tap({ x: bag.x + bag.width / 2, y: bag.y + bag.height / 2 })
-  await game.page.waitForTimeout(200)
+  await game.pass(200)
   expect(await game.run(({ G }) => G.ui.modals.join())).toBe('')
   await game.tap('#btn-menu')
   expect(await game.run(({ G }) => G.ui.panelName)).toBe('menu')
@@ -173,7 +173,7 @@ test('a finger drags a list and never presses what lies under it', async ({ open
         touchPoints: at(250 - (distance * i) / 5),
       })
     await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-    await game.page.waitForTimeout(150)
+    await game.pass(150)
   }
   const top = () => game.run(() => document.querySelector('#panel .pbody')!.scrollTop)
   await drag(5)
@@ -189,7 +189,7 @@ test('pausing stops the world until a button lets it go on', async ({ open }) =>
   await game.tap('#btn-pause220')
   const before = await game.run(({ G }) => G.world.time)
   await game.press('Escape')
-  await game.page.waitForTimeout(300)
+  await game.pass(300)
   expect(await game.run(({ G }) => [G.ui.panelName, G.world.time])).toEqual(['pause220', before])
   await game.tap('[data-do="save"]')
   expect(await game.page.locator('#toasts').textContent()).toBe('已存档')
@@ -205,7 +205,7 @@ test('blocks are dragged to new places, stay on the screen and are remembered', 
     G.ui.menu('set')
     G.layout.edit()
   })
-  await game.page.waitForTimeout(100)
+  await game.pass(100)
   const grip = (await game.page.locator('[data-block="date"]').boundingBox())!
   await game.page.mouse.move(grip.x + 100, grip.y + 30)
   await game.page.mouse.down()

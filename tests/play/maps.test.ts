@@ -1,7 +1,7 @@
 import { expect, test } from '../support/test'
 
 test('out of the cabin, along the road and into the village, each behind a short fade', async ({ open }) => {
-  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false, live: true })
   await game.play()
   const walk = async (x: number, y: number, key: string, map: string): Promise<void> => {
     await game.run(({ G }, at) => G.player.place(at.x, at.y), { x, y })

@@ -22,9 +22,9 @@ test('closing the page loses nothing, and the village is there when the screen c
   expect(seen).toEqual({ ground: true, at: ['yunxi', 640, 992, 1234], dark: true })
 })
 
-test('whoever leaves during the night, on a way or in a talk finds a whole day, paid once', {
-  timeout: 180_000,
-}, async ({ open }) => {
+test('whoever leaves during the night, on a way or in a talk finds a whole day, paid once', async ({
+  open,
+}) => {
   const game = await open({ still: 2, ratio: 1 })
   await game.play()
   const moments: [name: string, begin: (game: Inside) => void, times: readonly number[], nights?: 1][] = [

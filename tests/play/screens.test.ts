@@ -19,7 +19,11 @@ for (const look of SIZES) {
         // the left-handed layout changes only what lies beside the thumbs
         if (lefty && !/head-up|editor/.test(name)) continue
         await game.run(show)
-        await game.page.waitForTimeout(250)
+        await game.pass(250)
+        await game.run(() => {
+          for (const moving of document.getAnimations())
+            if (moving.effect!.getComputedTiming().endTime !== Infinity) moving.finish()
+        })
         const found = await game.page.evaluate(faultsOnScreen)
         if (found.length) faults[lefty ? `${name}, left-handed` : name] = found
         await game.run(({ G }) => {

@@ -56,9 +56,8 @@ describe('title and creation', () => {
     expected.push(/./)
     const game = await open()
     await game.page.route('**/assets/*.js', (route) => route.abort())
-    await game.page.clock.install()
     await game.page.reload()
-    await game.page.clock.fastForward(11_000)
+    await game.pass(11_000)
     expect(await game.page.textContent('.stall')).toMatch(
       /好像卡住了。请检查网络和存储空间，再试一次。内核 \d+重新加载/,
     )

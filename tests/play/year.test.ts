@@ -1,9 +1,7 @@
 import { lateGame } from '../support/late-game'
 import { expect, test } from '../support/test'
 
-test('a year goes by in a full yard: four seasons, and the page grows no heavier', {
-  timeout: 300_000,
-}, async ({ open }) => {
+test('a year goes by in a full yard: four seasons, and the page grows no heavier', async ({ open }) => {
   const game = await open({ still: 4, ratio: 1 })
   await game.title()
   await game.play({ ...(await game.run(lateGame)), year: 1, season: 0, day: 1 })

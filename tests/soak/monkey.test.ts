@@ -6,9 +6,8 @@ import { Monkey } from './monkey'
 const SEEDS = [2, 3, 112]
 
 for (const seed of SEEDS)
-  test(`whatever a player presses, the game holds (seed ${seed})`, { timeout: 180_000 }, ({ open }) =>
-    new Monkey(seed).play(open, 2),
-  )
+  test(`whatever a player presses, the game holds (seed ${seed})`, ({ open }) =>
+    new Monkey(seed).play(open, 2))
 
 for (const look of [{}, { width: 1366, height: 768, touch: false }])
   test(`however things are moved about, none is lost or doubled (${look.width ? 'mouse' : 'touch'})`, async ({

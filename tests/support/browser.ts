@@ -148,6 +148,8 @@ export class GamePage {
   /** Touches or clicks an element, or a point of the window. */
   async tap(target: string | { x: number; y: number }): Promise<void> {
     if (typeof target === 'string') {
+      if (this.still)
+        await this.until((_, css) => document.querySelector(css)?.getClientRects().length, target)
       const element = this.page.locator(target).first()
       await (this.touch ? element.tap() : element.click())
     } else if (this.touch) await this.page.touchscreen.tap(target.x, target.y)

@@ -14,8 +14,11 @@ afterAll(async () => {
 })
 
 interface Fixtures {
-  /** Opens the game in a page of its own, with its own storage; `base` is the path it is served under. */
-  open: (look?: Look & { base?: string }) => Promise<GamePage>
+  /**
+   * Opens the game in a page of its own, with its own storage; `base` is the path it is served under. Its time goes
+   * on only by the page's `pass`, `until` and `press`, so that a busy computer changes nothing; `live` lets it run.
+   */
+  open: (look?: Look & { base?: string; live?: boolean }) => Promise<GamePage>
   /** Console warnings and errors that this test provokes on purpose. Any other one fails it. */
   expected: RegExp[]
 }
@@ -26,11 +29,11 @@ export const test = base.extend<Fixtures>({
   expected: async ({}, use) => use([]),
   open: async ({ expected, task }, use) => {
     const pages: GamePage[] = []
-    await use(async ({ base = '/', ...look } = {}) => {
+    await use(async ({ base = '/', live, ...look } = {}) => {
       browser ??= launch()
       if (!servers.has(base)) servers.set(base, serveGame(base))
       const { url } = await servers.get(base)!
-      const page = await GamePage.open(await browser, url, look)
+      const page = await GamePage.open(await browser, url, live ? look : { still: 1, ...look })
       pages.push(page)
       return page
     })
