@@ -21,7 +21,7 @@ import type {
   GroundRelease,
 } from './core/core.types'
 import type { Util } from './core/util'
-import type { State } from './core/state'
+import type { State } from './core/saves/state'
 import type { BigMap, TerrainModule, World } from './world/world.types'
 import type {
   Acts,
@@ -51,9 +51,9 @@ import type {
   Ui117,
   PauseButtons,
 } from './interface/interface.types'
-import type { Codex } from './interface/codex'
-import type { Handbook } from './interface/handbook.panel'
-import type { Markers } from './interface/markers.draw'
+import type { Codex } from './interface/guide/codex'
+import type { Handbook } from './interface/guide/handbook.panel'
+import type { Markers } from './interface/guide/markers.draw'
 import type {
   CropTerms,
   CropVisual,
@@ -65,7 +65,7 @@ import type {
   SoilChip,
   Yard,
 } from './farm/farm.types'
-import type { Shoots } from './farm/shoots'
+import type { Shoots } from './farm/wild/shoots'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
 import type {
   AudioModule,

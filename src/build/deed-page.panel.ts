@@ -1,8 +1,8 @@
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { G } from '../game'
-import { html } from '../interface/html'
-import { from, sound } from '../interface/page'
+import { html } from '../interface/kernel/html'
+import { from, sound } from '../interface/kernel/page'
 
 /** When the paw touches the paper, when the cat is pleased, and when the deed holds; milliseconds after the press. */
 const STAMP = 520

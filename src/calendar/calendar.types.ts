@@ -1,4 +1,4 @@
-import type { Crop, Soil, State } from '../core/state'
+import type { Crop, Soil, State } from '../core/saves/state'
 import type { Festival, RiskKind, SolarTerm, WeatherCode, WinterOrder } from '../data/types'
 
 export interface SunTimes {

@@ -3,7 +3,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Option } from '../interface/interface.types'
-import { riskRecord } from './risk.state'
+import { riskRecord } from './risks/risk.state'
 
 function pay(price: number): boolean {
   if (G.S.copper < price) {

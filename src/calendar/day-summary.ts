@@ -3,9 +3,9 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import { html } from '../interface/html'
+import { html } from '../interface/kernel/html'
 import type { NightReport } from '../interface/interface.types'
-import { byId, fill, from } from '../interface/page'
+import { byId, fill, from } from '../interface/kernel/page'
 
 /** The day that has just ended, as the player knows it. */
 export function endedDay(season: number, day: number): string {

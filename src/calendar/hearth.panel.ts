@@ -1,7 +1,7 @@
 import { MANIFEST } from '../data'
 import { G } from '../game'
-import { html } from '../interface/html'
-import { byId, from, sound } from '../interface/page'
+import { html } from '../interface/kernel/html'
+import { byId, from, sound } from '../interface/kernel/page'
 import { hearth, keep, NIGHTLY } from './hearth.state'
 
 /** Feeding the fire, and lighting it. */

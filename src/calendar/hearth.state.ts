@@ -1,8 +1,8 @@
-import type { Hearth } from '../core/state'
+import type { Hearth } from '../core/saves/state'
 import { G } from '../game'
 import { isMap } from '../core/is-map'
 
-declare module '../core/state' {
+declare module '../core/saves/state' {
   interface State {
     feedback225: Feedback225
   }

@@ -1,16 +1,16 @@
 import { WINTER } from '../data/seasons'
 import { absDay } from './days'
 import { join } from '../core/join'
-import type { Hearth } from '../core/state'
+import type { Hearth } from '../core/saves/state'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { loadStep } from '../farm/load-step'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
-import { avertable } from './avertable'
+import { avertable } from './risks/avertable'
 import { hearth, keep, NIGHTLY } from './hearth.state'
 import { hearthPanel } from './hearth.panel'
-import { riskRecord } from './risk.state'
+import { riskRecord } from './risks/risk.state'
 
 const NEED = { stone: 8, wood: 4, fiber: 2 }
 const FOOT = [131, 96] as const

@@ -1,9 +1,9 @@
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import { html, type Markup } from '../interface/html'
-import { byId } from '../interface/page'
-import { riskRecord } from './risk.state'
+import { html, type Markup } from '../interface/kernel/html'
+import { byId } from '../interface/kernel/page'
+import { riskRecord } from './risks/risk.state'
 
 const FROM = 630
 const UNTIL = 900

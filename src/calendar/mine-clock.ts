@@ -1,10 +1,10 @@
 import { installer } from '../core/units'
-import type { YardState } from '../core/state'
+import type { YardState } from '../core/saves/state'
 import { G } from '../game'
 import { loadStep } from '../farm/load-step'
 import { isMap } from '../core/is-map'
 
-declare module '../core/state' {
+declare module '../core/saves/state' {
   interface YardState {
     /** When the cat went into the mine: the day of the season and the clock's minutes. */
     mineT?: { day: number; min: number } | null

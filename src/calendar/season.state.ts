@@ -1,10 +1,10 @@
 import { isMap } from '../core/is-map'
-import type { State } from '../core/state'
+import type { State } from '../core/saves/state'
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
 import type { Game } from '../game'
 
-declare module '../core/state' {
+declare module '../core/saves/state' {
   interface State {
     v114: SeasonRecord
   }

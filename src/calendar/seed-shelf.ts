@@ -2,7 +2,7 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import { riskRecord } from './risk.state'
+import { riskRecord } from './risks/risk.state'
 
 declare module '../cat/cat.types' {
   interface Stores113 {

@@ -1,6 +1,6 @@
 import type { BodySlot, WoodPile } from './cat.types'
 
-declare module '../core/state' {
+declare module '../core/saves/state' {
   interface State {
     equip: Record<BodySlot, string | null>
     /** What the bag couldn't take, by item. */

@@ -1,8 +1,8 @@
 import type { Aim, Ctx } from '../core/core.types'
-import type { BagSlot, State, YardPiece } from '../core/state'
+import type { BagSlot, State, YardPiece } from '../core/saves/state'
 import type { Rect } from '../core/util'
 import type { Dir, Point } from '../data/types'
-import type { Markup } from '../interface/html'
+import type { Markup } from '../interface/kernel/html'
 import type { Entity, World } from '../world/world.types'
 import type { MapDef } from '../data/types'
 

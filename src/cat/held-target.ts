@@ -2,7 +2,7 @@ import { clock } from '../core/now'
 import { installer } from '../core/units'
 import type { Game } from '../game'
 import type { Entity } from '../world/world.types'
-import { FACING } from './walk'
+import { FACING } from './steps/walk'
 
 const HELD = 300
 /** Reached only close to their own box. */

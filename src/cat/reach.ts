@@ -4,7 +4,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import type { Game } from '../game'
 import type { Player, Tile } from './cat.types'
-import { FACING } from './walk'
+import { FACING } from './steps/walk'
 
 const MOUSE_REST = 6000
 /** How long a side tile, once chosen, stays the target. */

@@ -3,7 +3,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import type { Game } from '../game'
 import type { Player } from './cat.types'
-import { FACING } from './walk'
+import { FACING } from './steps/walk'
 
 /** What the cat does with the item in hand on the tile ahead. */
 const toolUse = (G: Game): Partial<Player> => {

@@ -1,4 +1,4 @@
-import type { BagSlot, CatChoice, State } from './state'
+import type { BagSlot, CatChoice, State } from './saves/state'
 import type { SolarClock } from '../calendar/calendar.types'
 import type { Dir } from '../data/types'
 

@@ -1,6 +1,6 @@
 import type { Game } from '../game'
 import type { Ctx, ErrorRecord } from './core.types'
-import { storage } from './storage'
+import { storage } from './saves/storage'
 import { installer } from './units'
 
 /** Features report here; this build keeps and sends nothing. */

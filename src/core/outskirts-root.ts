@@ -1,5 +1,5 @@
 import { isMap } from './is-map'
-import type { State } from './state'
+import type { State } from './saves/state'
 import { installer } from './units'
 
 type Branch = Record<string, unknown>
@@ -11,7 +11,7 @@ interface OutskirtsRoot {
   cats: Branch
   haul: Branch
 }
-declare module './state' {
+declare module './saves/state' {
   interface State {
     v190: OutskirtsRoot
   }

@@ -1,9 +1,9 @@
 import type { Game } from '../game'
-import { chooseSlot } from './creation'
+import { chooseSlot } from './title/creation'
 import { makeLoop } from './loop'
 import { villageGround } from './memory'
-import { bindStick } from './stick'
-import { offerSaves } from './title'
+import { bindStick } from './input/stick'
+import { offerSaves } from './title/title'
 import { installer } from './units'
 
 /** Broad daylight behind the title. */

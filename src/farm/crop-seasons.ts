@@ -4,7 +4,7 @@ import { installer } from '../core/units'
 import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
-import type { Crop } from '../core/state'
+import type { Crop } from '../core/saves/state'
 import type { CropDef } from '../data/types'
 import type { Forecast } from './farm.types'
 

@@ -3,8 +3,8 @@ import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
 import { G } from '../game'
-import type { Crop } from '../core/state'
-import { surface } from '../world/surfaces'
+import type { Crop } from '../core/saves/state'
+import { surface } from '../world/ground/surfaces'
 import type { CropVisual } from './farm.types'
 
 const W = 32

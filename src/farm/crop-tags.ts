@@ -1,9 +1,9 @@
 import { isMap } from '../core/is-map'
 import { join } from '../core/join'
-import { readSwitches, storage } from '../core/storage'
+import { readSwitches, storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
-import type { Crop, State } from '../core/state'
+import type { Crop, State } from '../core/saves/state'
 import type { FieldCare } from './farm.types'
 
 const KEY = 'fw191_opt'

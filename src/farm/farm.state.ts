@@ -1,8 +1,8 @@
 import { isMap } from '../core/is-map'
 import type { Tables } from '../data/types'
-import type { State } from '../core/state'
+import type { State } from '../core/saves/state'
 
-declare module '../core/state' {
+declare module '../core/saves/state' {
   interface State {
     recipes: string[]
     market: { day: number; sold: Record<string, number>; afu: Record<string, number> }

@@ -1,5 +1,14 @@
 import type { Ctx, Picture } from '../core/core.types'
-import type { BagSlot, CanalCell, Crop, DebrisRecord, PitRecord, Soil, State, YardPiece } from '../core/state'
+import type {
+  BagSlot,
+  CanalCell,
+  Crop,
+  DebrisRecord,
+  PitRecord,
+  Soil,
+  State,
+  YardPiece,
+} from '../core/saves/state'
 import type { Rect } from '../core/util'
 import type { Carrying, PreviewInfo } from '../cat/cat.types'
 import type { Person } from '../optional.types'

@@ -3,11 +3,11 @@ import { util } from '../core/util'
 import { MANIFEST } from '../data'
 import { G } from '../game'
 import type { Ctx, Picture } from '../core/core.types'
-import type { CanalCell } from '../core/state'
+import type { CanalCell } from '../core/saves/state'
 import { TileBlocks } from '../world/tile-blocks'
 import type { World } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
-import { frozen, SIDES } from './canals'
+import { frozen, SIDES } from './water/canals'
 import { tileKey } from './tiles'
 
 declare module '../calendar/calendar.types' {

@@ -2,7 +2,7 @@ import { WINTER } from '../data/seasons'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import type { Crop, Soil } from '../core/state'
+import type { Crop, Soil } from '../core/saves/state'
 import { growsBy, outlived } from './crop-seasons'
 import { nightLayer, nightStep } from './night'
 

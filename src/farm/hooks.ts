@@ -2,9 +2,9 @@ import { util } from '../core/util'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
-import { gateOf, toggleGate } from './gates'
+import { gateOf, toggleGate } from './water/gates'
 import { burnAct, cutBamboo, digMud } from './objects'
-import { canThirsty, useWell } from './wells'
+import { canThirsty, useWell } from './water/wells'
 
 declare module '../interface/interface.types' {
   interface Ui110 {

@@ -2,10 +2,10 @@ import { clock } from '../core/now'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { PreviewInfo } from '../cat/cat.types'
-import type { Soil } from '../core/state'
-import { flowText, frozen } from './canals'
+import type { Soil } from '../core/saves/state'
+import { flowText, frozen } from './water/canals'
 import type { FarmLayer } from './farm.types'
-import { wellReach } from './wells'
+import { wellReach } from './water/wells'
 
 type Answer = Pick<PreviewInfo, 'ok' | 'kind' | 'label'> | null
 const yes = (kind: string, label: string): Answer => ({ ok: true, kind, label })

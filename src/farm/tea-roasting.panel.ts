@@ -1,8 +1,8 @@
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import { html } from '../interface/html'
-import { byId } from '../interface/page'
+import { html } from '../interface/kernel/html'
+import { byId } from '../interface/kernel/page'
 
 const LEAVES = 3
 const MINUTES = 30

@@ -2,7 +2,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 
-declare module '../core/state' {
+declare module '../core/saves/state' {
   interface State {
     v180?: V180State
   }

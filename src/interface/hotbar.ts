@@ -1,9 +1,9 @@
 import { DATA } from '../data'
 import { G } from '../game'
-import { BAG } from './glyphs'
-import { html } from './html'
+import { BAG } from './kernel/glyphs'
+import { html } from './kernel/html'
 import type { Ui } from './interface.types'
-import { byId, fill, sound, write } from './page'
+import { byId, fill, sound, write } from './kernel/page'
 
 const SLOTS = 8
 const cells: HTMLElement[] = []

@@ -2,7 +2,7 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { CAT_SHEET } from '../data/cat/sheet'
 import { G } from '../game'
-import { sound } from './page'
+import { sound } from './kernel/page'
 import { isTired } from './profile.panel'
 
 const LATE = 22 * 60

@@ -1,11 +1,11 @@
 import { DATA } from '../data'
 import type { WeatherCode } from '../data/types'
 import { G } from '../game'
-import { GEAR, SCROLL } from './glyphs'
-import { html } from './html'
+import { GEAR, SCROLL } from './kernel/glyphs'
+import { html } from './kernel/html'
 import type { Ui } from './interface.types'
-import { byId, fill, sound, swallowClick, write } from './page'
-import { applyTipSize } from './tip-size'
+import { byId, fill, sound, swallowClick, write } from './kernel/page'
+import { applyTipSize } from './kernel/tip-size'
 
 const LOW_ENERGY = 0.2
 

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import { DATA } from '../data'
 import { endedDay } from '../calendar/day-summary'
-import { readSwitches } from '../core/storage'
+import { readSwitches } from '../core/saves/storage'
 import { util } from '../core/util'
 import { G } from '../game'
-import { shortLabel } from './hint'
-import { html } from './html'
+import { shortLabel } from './kernel/hint'
+import { html } from './kernel/html'
 import { sortRows } from './journal'
 import { intoView, readLayout } from './layout'
-import { withCatName } from './names'
+import { withCatName } from './kernel/names'
 
 test('a refusal is cut down to what fits over the cat', () => {
   const cases = [

@@ -1,6 +1,6 @@
 import type { Picture } from '../core/core.types'
-import type { BagSlot, State } from '../core/state'
-import type { Markup } from './html'
+import type { BagSlot, State } from '../core/saves/state'
+import type { Markup } from './kernel/html'
 
 /** Plain text is escaped where it is shown; markup goes in as it is. */
 export type Text = string | Markup

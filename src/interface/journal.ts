@@ -2,8 +2,8 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import { html } from './html'
-import { from, sound } from './page'
+import { html } from './kernel/html'
+import { from, sound } from './kernel/page'
 
 declare module '../cat/cat.types' {
   interface Stores113 {

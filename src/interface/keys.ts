@@ -1,5 +1,5 @@
 import { G } from '../game'
-import { byId, sound } from './page'
+import { byId, sound } from './kernel/page'
 
 const FORWARD = ['e', ' ', 'Enter', 'j', 'mouseL', 'btn_act']
 const CLOSE = ['Escape', 'Tab', 'i', 'b']

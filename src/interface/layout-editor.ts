@@ -1,8 +1,8 @@
 import { G } from '../game'
-import { html } from './html'
+import { html } from './kernel/html'
 import type { BlockName } from './interface.types'
 import { keepOnScreen, place } from './layout'
-import { fill } from './page'
+import { fill } from './kernel/page'
 
 const LABELS: Record<BlockName, string> = {
   date: '小猫头像 · 日期 · 体力',

@@ -1,9 +1,9 @@
-import { storage } from '../core/storage'
+import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
 import type { BlockName, Layout, LayoutConfig } from './interface.types'
 import { finishEditing, startEditing } from './layout-editor'
-import { byId, sound } from './page'
+import { byId, sound } from './kernel/page'
 
 const KEY = 'fenno_ui_v1'
 const BLOCKS: readonly (readonly [BlockName, id: string])[] = [

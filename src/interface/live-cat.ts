@@ -3,7 +3,7 @@ import type { Ctx } from '../core/core.types'
 import { CAT_SHEET } from '../data/cat/sheet'
 import type { Dir } from '../data/types'
 import { G } from '../game'
-import { sound } from './page'
+import { sound } from './kernel/page'
 
 /** The cat on its own page: it can be turned, and takes a pose. */
 const TURNS: readonly Dir[] = ['down', 'right', 'up', 'left']

@@ -1,4 +1,4 @@
-import { readSwitches, storage } from '../core/storage'
+import { readSwitches, storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 
 const KEY = 'fw182_opt'

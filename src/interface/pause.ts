@@ -1,8 +1,8 @@
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { G } from '../game'
-import { html } from './html'
-import { from } from './page'
+import { html } from './kernel/html'
+import { from } from './kernel/page'
 
 /** Settings, pause, handbook: in this order, whenever each of them appears. */
 function dock(): void {

@@ -2,9 +2,9 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
-import { html, type Markup } from './html'
+import { html, type Markup } from './kernel/html'
 import { bindLiveCat, POSES } from './live-cat'
-import { from, sound } from './page'
+import { from, sound } from './kernel/page'
 
 declare module '../optional.types' {
   interface Village {

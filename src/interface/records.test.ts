@@ -4,8 +4,8 @@ import { installers as dayEvents } from '../calendar/day-events'
 import { installers as terms } from '../calendar/solar-terms'
 import { installer } from '../core/units'
 import { G } from '../game'
-import { biting, codexRecord, fillFromOlderRecords, installers as codex } from './codex'
-import { dayLines } from './morning-note'
+import { biting, codexRecord, fillFromOlderRecords, installers as codex } from './guide/codex'
+import { dayLines } from './guide/morning-note'
 
 const fishing = installer('fishing', ({ G }) => {
   G.fishing = { st: null, bob: null, pick: () => 'any', begin: () => {} } as never

@@ -1,8 +1,8 @@
 import { G } from '../game'
-import { html, type Markup } from './html'
+import { html, type Markup } from './kernel/html'
 import type { LayoutConfig } from './interface.types'
-import { from, sound } from './page'
-import { applyTipSize, tipSize } from './tip-size'
+import { from, sound } from './kernel/page'
+import { applyTipSize, tipSize } from './kernel/tip-size'
 
 type Row = HTMLElement
 const element = (markup: Markup): HTMLElement => {

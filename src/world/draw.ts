@@ -4,7 +4,7 @@ import type { Person } from '../optional.types'
 import { drawButterflies } from './creatures'
 import { drawCrops, STRETCH } from './crops'
 import { drawParticles, drawRipples } from './particles'
-import { drawPlainGround } from './plain-ground'
+import { drawPlainGround } from './ground/plain-ground'
 import { drawSoil } from './soil'
 import type { Entity, Point2, Squirrel, World } from './world.types'
 

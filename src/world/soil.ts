@@ -1,7 +1,7 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { MANIFEST } from '../data'
 import type { Game } from '../game'
-import { valueNoise } from './noise'
+import { valueNoise } from './ground/noise'
 import { TileBlocks } from './tile-blocks'
 
 const COLS = 8

@@ -1,7 +1,7 @@
 import { MANIFEST } from '../data'
 import type { SpriteDef } from '../data/types'
 import type { Game } from '../game'
-import { surface } from './surfaces'
+import { surface } from './ground/surfaces'
 
 /** One record a picture, so that two things of a kind still share it. */
 const records = new Map<string, SpriteDef>()

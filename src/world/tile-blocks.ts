@@ -1,5 +1,5 @@
 import type { Ctx } from '../core/core.types'
-import { free, surface } from './surfaces'
+import { free, surface } from './ground/surfaces'
 
 interface Block<T> {
   picture: HTMLCanvasElement

@@ -1,5 +1,5 @@
 import type { Ctx, Picture } from '../core/core.types'
-import type { DebrisRecord } from '../core/state'
+import type { DebrisRecord } from '../core/saves/state'
 import type { Rect } from '../core/util'
 import type { MapDef, MapObject, SpriteDef, WarpTarget } from '../data/types'
 export type { WarpTarget }

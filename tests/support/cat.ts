@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { clock } from '../../src/core/now'
 import { seedRandom } from '../../src/core/random'
-import type { BagSlot, Soil, State } from '../../src/core/state'
+import type { BagSlot, Soil, State } from '../../src/core/saves/state'
 import { type Installer, installAll } from '../../src/core/units'
 import { util } from '../../src/core/util'
 import { MANIFEST } from '../../src/data'
@@ -12,7 +12,7 @@ import { queries } from '../../src/world/queries'
 import type { Entity } from '../../src/world/world.types'
 
 const features = import.meta.glob<{ installers?: readonly Installer[] }>(
-  ['../../src/cat/*.ts', '!../../src/cat/*.types.ts', '!../../src/cat/*.test.ts'],
+  ['../../src/cat/**/*.ts', '!../../src/cat/**/*.types.ts', '!../../src/cat/**/*.test.ts'],
   { eager: true },
 )
 

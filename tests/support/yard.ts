@@ -3,7 +3,7 @@ import type { PreviewInfo } from '../../src/cat/cat.types'
 import { seasonDefaults } from '../../src/calendar/season.state'
 import { clock } from '../../src/core/now'
 import { seedRandom } from '../../src/core/random'
-import type { Soil, State } from '../../src/core/state'
+import type { Soil, State } from '../../src/core/saves/state'
 import { installAll, type Installer } from '../../src/core/units'
 import { util } from '../../src/core/util'
 import { DATA, MAPS } from '../../src/data'
@@ -15,7 +15,7 @@ import type { Entity } from '../../src/world/world.types'
 import { installers as realWorld } from '../../src/world/world'
 
 const features = import.meta.glob<{ installers?: readonly Installer[] }>(
-  ['../../src/farm/*.ts', '!../../src/farm/*.types.ts', '!../../src/farm/*.test.ts'],
+  ['../../src/farm/**/*.ts', '!../../src/farm/**/*.types.ts', '!../../src/farm/**/*.test.ts'],
   { eager: true },
 )
 

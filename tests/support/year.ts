@@ -4,7 +4,7 @@ import { G } from '../../src/game'
 import { type YardTest, yard } from './yard'
 
 const features = import.meta.glob<{ installers?: readonly Installer[] }>(
-  ['../../src/calendar/*.ts', '!../../src/calendar/*.types.ts', '!../../src/calendar/*.test.ts'],
+  ['../../src/calendar/**/*.ts', '!../../src/calendar/**/*.types.ts', '!../../src/calendar/**/*.test.ts'],
   { eager: true },
 )
 

@@ -1,5 +1,5 @@
 /** The game's own recolouring of the cat, to prove that the drawn colours survive it. */
-import { recolorPixels } from '../../../src/core/coats'
+import { recolorPixels } from '../../../src/core/title/coats'
 import { COATS } from '../../../src/data/core/coats'
 import type { RGB } from '../kit/palette'
 import { Picture } from '../kit/picture'

@@ -1,0 +1,103 @@
+import { SPRING, AUTUMN, WINTER } from '../../data/seasons'
+import { join } from '../../core/join'
+import { random } from '../../core/random'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import { avertable } from './avertable'
+import type { Hazard, Mark, Risks115, Warning } from '../calendar.types'
+import { riskRecord } from './risk.state'
+
+const oneOf = ([first, last]: readonly [number, number]): number =>
+  first + Math.floor(random() * (last - first + 1))
+
+function roll(year: number): Hazard {
+  const { cold, frost, firstYear } = DATA.v115.risk
+  const snap = random() < cold.chance * (year === 1 ? firstYear : 1)
+  return { cold: snap ? oneOf(cold.day) : 0, frost: oneOf(frost.day) }
+}
+const hz: Risks115['hz'] = (year = G.S.year) => {
+  const known = riskRecord(G).hz
+  return (known[year] ??= roll(year))
+}
+const coldMorning: Risks115['coldMorning'] = (year, season, day) => {
+  const { cold } = G.v115.hz(year)
+  return season === SPRING && cold > 0 && (day === cold || day === cold + 1)
+}
+const frostMorning: Risks115['frostMorning'] = (year, season, day) => {
+  const { frost } = G.v115.hz(year)
+  return season === AUTUMN && day >= frost && (day - frost) % DATA.v115.risk.frost.every === 0
+}
+
+/** The hazard's warning time has begun; only asked in its own season. */
+const snapWarned = (): boolean => {
+  const { cold } = G.v115.hz()
+  return G.S.season === SPRING && cold > 0 && G.S.day >= cold - DATA.v115.risk.cold.warn
+}
+const frostWarned = (): boolean =>
+  G.S.season === AUTUMN && G.S.day >= G.v115.hz().frost - DATA.v115.risk.frost.warn
+
+function warnings0(): Warning[] {
+  const { risk } = DATA.v115
+  const [today, tomorrow, after] = G.term.forecast().map(({ wx }) => wx === 'rain')
+  const term = G.term.idx()
+  const live: [Warning, boolean | undefined][] = [
+    ['cold', snapWarned() && G.S.day <= G.v115.hz().cold + 1],
+    ['frost', frostWarned()],
+    ['pud', risk.pud.terms.includes(term) && tomorrow && (today || after)],
+    ['dry', risk.dry.terms.includes(term)],
+    ['heat', risk.heat.terms.includes(term)],
+    ['damp', risk.damp.terms.includes(term) && (today || tomorrow)],
+    ['night', G.S.season === WINTER],
+  ]
+  return live.flatMap(([kind, on]) => (on && avertable(kind) ? kind : []))
+}
+let known: { key: number; of: unknown; list: Warning[] } | undefined
+const warnings: Risks115['warnings'] = () => {
+  const key = G.v110.dayKey() * 100 + Math.floor(G.S.minutes / 30) + (G.S.weather === 'rain' ? 0.5 : 0)
+  if (known?.key !== key || known.of !== G.S) known = { key, of: G.S, list: G.v115.warnings0() }
+  return known.list
+}
+
+const riskOn: Risks115['riskOn'] = (season, day) => foretold(season, day).filter(([kind]) => avertable(kind))
+function foretold(season: number, day: number): ReturnType<Risks115['riskOn']> {
+  const ahead = (season - G.S.season) * DATA.cfg.seasonDays + day - G.S.day
+  if (ahead < 0) return []
+  const { year } = G.S
+  const { risk } = DATA.v115
+  const found: ReturnType<Risks115['riskOn']> = []
+  if (snapWarned() && G.v115.coldMorning(year, season, day)) found.push(['cold', '倒春寒：幼苗夜里盖草帘'])
+  if (frostWarned() && G.v115.frostMorning(year, season, day))
+    found.push(['frost', day === G.v115.hz().frost ? '初霜：不耐霜的菜抢收或盖草帘' : '又一场霜'])
+  if (ahead > 2) return found
+  const days = G.term.forecast()
+  const { wx } = days[ahead]!
+  const term = G.term.idx(season, day)
+  const rainBefore = ahead > 0 ? days[ahead - 1]!.wx === 'rain' : riskRecord(G).rainRun >= 1
+  if (risk.pud.terms.includes(term) && wx === 'rain' && rainBefore)
+    found.push(['pud', '连阴雨：没渠排水的地要积水'])
+  if (risk.dry.terms.includes(term) && wx === 'sun') found.push(['dry', '伏旱：晌午后没挨着渠的地会干'])
+  return found
+}
+
+/** Hazards stand before the day's other marks, festivals after them. */
+function withRisks(marks: Mark[], season: number, day: number): Mark[] {
+  const risks = G.v115
+    .riskOn(season, day)
+    .map(([, text]): Mark => ['xian', '险', text])
+    .reverse()
+  const feasts = Object.values(DATA.v115.fest).flatMap((f): Mark[] => {
+    if (f.season !== season || f.day !== day) return []
+    const text = `${f.title}：${f.note}`
+    if (riskRecord(G).known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]
+    return G.S.year > 1 ? [['jie', '节', text]] : []
+  })
+  return [...risks, ...marks, ...feasts]
+}
+
+export const installers = [
+  installer('v115', (u) => {
+    join(u.G, 'v115', { hz, coldMorning, frostMorning, warnings, warnings0, riskOn })
+    u.extend('v114', 'events', (prev) => (season, day) => withRisks(prev(season, day), season, day))
+  }),
+]

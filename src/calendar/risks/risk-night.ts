@@ -1,0 +1,231 @@
+import { WINTER } from '../../data/seasons'
+import { absDay, dayBefore } from '../days'
+import { random } from '../../core/random'
+import type { Crop, Soil, SoilRisk } from '../../core/saves/state'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import type { RiskKind } from '../../data/types'
+import { nightLayer, nightStep } from '../../farm/night'
+import { tileOf } from '../../farm/tiles'
+import { G } from '../../game'
+import { avertable, canBuild } from './avertable'
+import type { LivingSoil } from '../calendar.types'
+import { tellLater } from '../later'
+import { riskRecord } from './risk.state'
+
+const SOLSTICE = 15
+
+/** The day that has just ended; the calendar has moved on already. */
+function endedDay(): { season: number; day: number; term: number } {
+  const ended = dayBefore(G.S.season, G.S.day)
+  return { ...ended, term: G.term.idx(ended.season, ended.day) }
+}
+export const riskOf = (soil: Soil): SoilRisk => (soil.r ??= {})
+/** Notes a mark of a bed; what is nothing is not kept, for the sake of small saves. */
+export function mark<K extends keyof SoilRisk>(soil: Soil, what: K, value: SoilRisk[K]): void {
+  const r = riskOf(soil)
+  if (value) r[what] = value
+  else delete r[what]
+}
+export const alive = (soil: Soil): soil is LivingSoil => Boolean(soil.crop && !soil.crop.dead)
+
+/** The cat thinks about each kind of hazard once a game. */
+export function firstThought(kind: RiskKind): void {
+  const { first } = riskRecord(G)
+  if (first[kind]) return
+  first[kind] = true
+  const { v115 } = DATA
+  tellLater(G, (!canBuild() && v115.unbuilt[kind]) || v115.firstThought[kind])
+}
+const strike = (kind: RiskKind): void => {
+  firstThought(kind)
+  G.v115.log(kind)
+}
+
+/** In the first year nothing dies of a hazard: the crop only suffers. */
+function kill(crop: Crop): void {
+  if (G.S.year === 1) {
+    crop.poor = true
+    return
+  }
+  crop.dead = true
+  delete crop.picked
+}
+
+interface Night {
+  /** It has rained long enough, in the season for it, that water stands. */
+  soaked: boolean
+  rained: boolean
+  parched: boolean
+  cold: boolean
+  frost: boolean
+}
+
+function countWater(soil: Soil, tx: number, ty: number, night: Night): void {
+  const nights = soil.r?.pud ?? 0
+  // looking for canals costs time: only where it matters
+  if (!night.soaked && !nights) return
+  if (night.rained && !G.v115.drained(tx, ty)) {
+    if (night.soaked) mark(soil, 'pud', nights + 1)
+  } else mark(soil, 'pud', 0)
+}
+function waterlogged({ crop, r }: LivingSoil): boolean {
+  const nights = r?.pud ?? 0
+  const { stall, dead } = DATA.v115.risk.pud
+  if (nights < stall) return false
+  firstThought('pud')
+  if (nights === stall) G.v115.log('pud')
+  if (nights >= dead) kill(crop)
+  else if (nights > stall) crop.poor = true
+  return true
+}
+function thirst(soil: LivingSoil, night: Night): void {
+  const { crop, wet } = soil
+  const nights = night.parched && !wet ? (riskOf(soil).dry ?? 0) + 1 : 0
+  mark(soil, 'dry', nights)
+  const { poor, dead } = DATA.v115.risk.dry
+  if (nights >= poor) crop.poor = true
+  if (nights >= dead) kill(crop)
+}
+function chill(crop: Crop): void {
+  crop.cold = (crop.cold ?? 0) + 1
+  crop.chillUntil225 = absDay()
+  if (crop.cold >= 2) crop.poor = true
+  strike('cold')
+}
+function freeze(crop: Crop): void {
+  crop.frostUntil225 = absDay()
+  if (crop.frost) kill(crop)
+  else Object.assign(crop, { frost: 1, poor: true })
+  strike('frost')
+}
+function gnaw({ crop, r }: LivingSoil): void {
+  if (!r?.bug) return
+  r.bug++
+  crop.nq = true
+  if (r.bug > DATA.v115.risk.bug.poor) crop.poor = true
+}
+
+/** One bed's night; a bed that was hit goes dry, so that nothing grows on it. True when its mat saved the crop. */
+function bedNight(soil: Soil, tx: number, ty: number, night: Night): boolean {
+  countWater(soil, tx, ty, night)
+  if (!alive(soil)) {
+    mark(soil, 'bug', 0)
+    mark(soil, 'dry', 0)
+    return false
+  }
+  const { crop } = soil
+  const def = DATA.crops[crop.id]
+  if (waterlogged(soil)) soil.wet = false
+  thirst(soil, night)
+  const chilled = night.cold && crop.stage <= 1
+  const frozen = night.frost && !def?.hardy && !def?.dormant
+  const covered = riskOf(soil).mat
+  if ((chilled || frozen) && !covered) soil.wet = false
+  if (chilled && !covered) chill(crop)
+  if (frozen && !covered) freeze(crop)
+  gnaw(soil)
+  return Boolean(covered && (chilled || frozen))
+}
+
+/** Before anything grows: what the day that ended and the coming morning do to the beds. */
+function evening(): void {
+  const { S, v110, v115 } = G
+  const { pud, dry } = DATA.v115.risk
+  const record = riskRecord(G)
+  const ended = endedDay().term
+  const rained = v110.prevWx === 'rain'
+  record.rainRun = rained ? record.rainRun + 1 : 0
+  const night: Night = {
+    rained,
+    soaked: rained && record.rainRun >= pud.rain && pud.terms.includes(ended) && avertable('pud'),
+    parched: dry.terms.includes(ended) && (v110.prevWx ?? 'sun') === 'sun',
+    cold: v115.coldMorning(S.year, S.season, S.day) && avertable('cold'),
+    frost: v115.frostMorning(S.year, S.season, S.day) && avertable('frost'),
+  }
+  let saved = 0
+  for (const [key, soil] of Object.entries(S.farm.soil)) if (bedNight(soil, ...tileOf(key), night)) saved++
+  if (!saved) return
+  v115.log('saved', saved)
+  tellLater(G, `草帘盖着的 ${saved} 格苗平平安安过了一夜。`)
+}
+
+function newBugs(ended: number): void {
+  const { risk } = DATA.v115
+  if (!risk.bug.terms.includes(ended)) return
+  const chance = risk.bug.chance * (G.S.year === 1 ? risk.firstYear : 1)
+  for (const [key, soil] of Object.entries(G.S.farm.soil)) {
+    const r = riskOf(soil)
+    if (!alive(soil) || r.bug || !G.v115.weedNear(...tileOf(key)) || random() >= chance) continue
+    r.bug = 1
+    soil.crop.nq = true
+    strike('bug')
+  }
+}
+function gatherMats(): void {
+  let mats = 0
+  for (const soil of Object.values(G.S.farm.soil)) {
+    if (riskOf(soil).mat) mats++
+    mark(soil, 'mat', false)
+    mark(soil, 'crack', false)
+  }
+  if (mats) G.inv.hold182('straw_mat', mats, true)
+}
+function coldNight(ended: number): void {
+  const record = riskRecord(G)
+  record.coldNight =
+    DATA.v115.risk.night.terms.includes(ended) && avertable('night') && !G.heating225.settle()
+  if (!record.coldNight) return
+  firstThought('night')
+  G.v115.log('coldnight')
+}
+function dampGrain(ended: number): void {
+  if (!DATA.v115.risk.damp.terms.includes(ended) || G.v110.prevWx !== 'rain') return
+  let units = 0
+  for (const slot of G.S.inv) {
+    const twin = slot && `${slot.id}_damp`
+    if (!twin || !DATA.items[twin]?.damp) continue
+    slot.id = twin
+    units += slot.n
+  }
+  if (!units) return
+  firstThought('damp')
+  G.v115.log('damp', units)
+  tellLater(G, `身上的 ${units} 斛粮淋了雨夜的潮气，成了潮粮。`)
+}
+/** The couplet goes up on the gate, and the solstice brings the letter of the year. */
+function yearEnd(ended: { season: number; day: number }): void {
+  const { season, day, year } = G.S
+  const record = riskRecord(G)
+  if (G.inv.count('couplet') && ((season === WINTER && day > SOLSTICE) || season === 0)) {
+    G.inv.takeId('couplet')
+    record.couplet = year
+    tellLater(G, '小院门上贴好了春联。')
+  }
+  if (ended.season !== WINTER || ended.day !== SOLSTICE || record.letters[`y${year}`]) return
+  record.letters[`y${year}`] = { read: false }
+  tellLater(G, '冬至夜，小院信箱里多了一封信：「年景」。')
+}
+
+/** After the growth: new pests, the mats' return, the hearth and what the damp got at. */
+function morning(): void {
+  const ended = endedDay()
+  const { year, season, day } = G.S
+  const icy = G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day)
+  nightStep('bugs', () => newBugs(ended.term))
+  nightStep('straw mats', gatherMats)
+  riskRecord(G).frostDay = icy ? G.v110.dayKey() : -1
+  nightStep('hearth', () => coldNight(ended.term))
+  nightStep('damp grain', () => dampGrain(ended.term))
+  nightStep("the year's end", () => yearEnd(ended))
+}
+
+export const installers = [
+  installer('v115', (u) => {
+    u.extend(
+      'farm',
+      'nightly',
+      nightLayer('hazards', () => null, evening, morning),
+    )
+  }),
+]

@@ -1,0 +1,131 @@
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import type { Game } from '../../game'
+import type { BagSlot } from '../../core/saves/state'
+import type { InHand, Inv } from '../cat.types'
+
+/** Upgrades that pass for their base tool while in hand. */
+const IN_HAND: Record<string, string> = { iron_hoe: 'hoe', steel_hoe: 'hoe', steel_spade: 'iron_spade' }
+
+/** The bag: a row of slots without a limit to a stack, the first eight of them the hotbar. */
+export const bag = (G: Game): Inv => {
+  const family = (id: string): string[] | undefined =>
+    exact || !Object.hasOwn(DATA.v119.tools.family, id) ? undefined : DATA.v119.tools.family[id]
+  let exact = 0
+  const held = (id: string): number => {
+    let n = 0
+    for (const s of G.S.inv) if (s?.id === id) n += s.n
+    return n
+  }
+  const mender = (id: string, rod: string, iron: string): string => (id === 'rod' ? rod : iron)
+
+  return {
+    add: (id, n = 1, silent) => {
+      const item = DATA.items[id]
+      if (!item || n <= 0) return Math.max(0, n)
+      const slots = G.S.inv
+      const stack = item.type === 'tool' ? null : slots.find((s) => s?.id === id)
+      const empty = stack ? -1 : slots.indexOf(null)
+      if (stack) stack.n += n
+      else if (empty >= 0) slots[empty] = { id, n }
+      else {
+        if (!silent) G.ui.toast('行囊满了……')
+        return n
+      }
+      G.ui.hotbar()
+      return 0
+    },
+    // the safety store takes this over
+    hold182: (id, n, silent) => G.inv.add(id, n, silent),
+
+    take: (slot, n = 1) => {
+      const s = G.S.inv[slot]
+      if (!s) return
+      s.n -= n
+      if (s.n <= 0) G.S.inv[slot] = null
+      G.ui.hotbar()
+    },
+    takeId: (id, n = 1) => {
+      G.S.inv.forEach((s, i, slots) => {
+        if (s?.id !== id || n <= 0) return
+        const part = Math.min(n, s.n)
+        n -= part
+        s.n -= part
+        if (s.n <= 0) slots[i] = null
+      })
+      G.ui.hotbar()
+    },
+
+    count: (id) => (family(id) ?? [id]).reduce((sum, member) => sum + held(member), 0),
+    realId: (id) => family(id)?.find((member) => held(member) > 0) ?? id,
+    slotOf: (id) => {
+      const real = G.inv.realId(id)
+      return G.S.inv.findIndex((s) => s?.id === real)
+    },
+    sel: () => {
+      const s = G.S.inv[G.S.sel]
+      const base = s && IN_HAND[s.id]
+      return base ? inHand(s, base) : (s ?? null)
+    },
+    hold: (id) => {
+      const i = G.inv.slotOf(id)
+      if (i < 0) return false
+      const { inv, sel } = G.S
+      if (i < 8) G.S.sel = i
+      else [inv[i], inv[sel]] = [inv[sel]!, inv[i]!]
+      G.ui.hotbar()
+      return true
+    },
+
+    wear: (id) => {
+      const s = G.S.inv[G.inv.slotOf(id)]
+      const item = s && DATA.items[s.id]
+      if (!s || !item?.maxDur) return true
+      s.dur ??= item.maxDur
+      if (s.dur <= 0) return false
+      s.dur -= 1
+      if (s.dur === 20)
+        G.ui.toast(
+          `「${item.name}」快用坏了（剩 20 次），${mender(s.id, '竹竿找周婶', '铁器找秦铁匠')}修理。`,
+        )
+      if (s.dur === 0) {
+        G.ui.toast(`「${item.name}」坏了！${mender(s.id, '去竹编摊找周婶', '去秦家铁匠铺')}修理吧。`)
+        G.audio?.sfx('fail')
+      }
+      G.ui.hotbar()
+      return true
+    },
+    broken: (id) => {
+      const s = G.S.inv[G.inv.slotOf(id)]
+      return Boolean(s && DATA.items[s.id]?.maxDur && s.dur !== undefined && s.dur <= 0)
+    },
+
+    spend: (energy) => {
+      G.S.energy = Math.max(0, G.S.energy - energy)
+      G.ui.hud()
+    },
+    earn: (copper) => {
+      G.S.copper += copper
+      G.S.stats.earned += copper
+      G.quest?.check()
+      G.ui.hud()
+    },
+
+    exactly: (run) => {
+      exact++
+      try {
+        return run()
+      } finally {
+        exact--
+      }
+    },
+  }
+}
+
+const inHand = (s: BagSlot, id: string): InHand => Object.freeze({ ...s, id, realId: s.id })
+
+export const installers = [
+  installer('systems', (u) => {
+    u.G.inv = bag(u.G)
+  }),
+]

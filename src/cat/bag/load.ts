@@ -1,0 +1,66 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { CAP } from '../../data/cat/belongings'
+import type { Game } from '../../game'
+import type { Carrying, LoadFigures } from '../cat.types'
+
+const heavy = (id: string): number => {
+  const item = DATA.items[id]
+  const crops = Object.values(DATA.crops)
+  const crop = crops.find((c) => c.item === item?.base) ?? crops.find((c) => c.item === id)
+  return crop?.weight ?? 1
+}
+
+/** One load for everything heavy in the bag, against one capacity. */
+const figures = (G: Game): LoadFigures => {
+  const sum = { veg: 0, ore: 0, wood: 0 }
+  for (const s of G.S.inv) {
+    if (!s) continue
+    const type = DATA.items[s.id]?.type
+    if (type === 'crop') sum.veg += s.n * heavy(s.id)
+    else if (type === 'ore') sum.ore += s.n
+    else if (DATA.v113.wood.includes(s.id)) sum.wood += s.n
+  }
+  const hoops = G.S.v117?.up?.basket
+  const cap = !G.equip.has('basket') ? CAP.hand : hoops ? CAP.basket2 : CAP.basket
+  return { load: sum.veg + sum.ore + sum.wood, cap, ...sum }
+}
+
+export const carrying = (
+  G: Game,
+): Omit<Carrying, 'carrySprite' | 'anchors' | 'refFrame' | 'drawCarry' | 'store' | 'fetch'> => ({
+  bulk: (id) => DATA.items[id]?.type === 'crop',
+  vegLoad: () => G.eco191.load().veg,
+  load: () => G.eco191.load().load,
+  cap: () => G.eco191.load().cap,
+  room: () => Math.max(0, G.v110.cap() - G.v110.load()),
+  hasBasket: () => G.equip.has('basket'),
+  handCarry: () => !G.v110.hasBasket() && G.v110.vegLoad() > 0,
+  canRun: () => !G.v110.handCarry(),
+  speedMul: () => (G.v110.handCarry() ? DATA.v110.carry.speedHand : 1),
+  get granaryCap() {
+    return G.S.v117?.up?.granary ? 320 : 160
+  },
+})
+
+export const installers = [
+  installer('v110', (u) => void join(u.G, 'v110', carrying(u.G)), 1),
+  installer('v191_eco', (u) => {
+    u.G.eco191 = { CAP, load: () => figures(u.G), ready: true }
+  }),
+  // last of all factors: a full cat is slow, whatever else holds
+  installer('v194_load', (u) => {
+    const { G } = u
+    const ratio = (): number => (G.S ? G.v110.load() / Math.max(1, G.v110.cap()) : 0)
+    G.load194 = {
+      ratio,
+      factor: () => {
+        const r = G.load194.ratio()
+        return r >= 1 ? 0.6 : r >= 0.8 ? 0.8 : 1
+      },
+    }
+    u.extend('v110', 'speedMul', (prev) => () => prev() * G.load194.factor())
+    u.extend('v110', 'canRun', (prev) => () => G.load194.ratio() < 0.8 && prev())
+  }),
+]

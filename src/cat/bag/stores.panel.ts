@@ -1,0 +1,220 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import type { Game } from '../../game'
+import { html } from '../../interface/kernel/html'
+import { from } from '../../interface/kernel/page'
+import type { StoreChoice, Stores113, StoreView } from '../cat.types'
+import { byWorth } from './sorting'
+import { shedGoods } from './stores'
+
+const CELLS = 8
+const ALL = 999
+const nameOf = (id: string): string => DATA.items[id]?.name ?? id
+
+type Panels = Pick<Stores113, 'transfer' | 'shedPanel' | 'teaPanel'>
+const storePanels = (G: Game): Panels => {
+  const sfx = (name: string): void => G.audio?.sfx(name)
+
+  const transfer = (view: StoreView, choice: StoreChoice = null): void => {
+    const V = G.v113
+    const goods = view.store.filter(([, n]) => n > 0).map(([id, n]) => ({ id, n }))
+    goods.sort(byWorth)
+    const stored = choice && 'store' in choice ? goods.find((s) => s.id === choice.store) : undefined
+    const slot = choice && 'bag' in choice ? choice.bag : -1
+    const held = G.S.inv[slot]
+    const picked = stored?.id ?? held?.id
+
+    const cells = goods.map((s) => V.slot(s, html`data-store="${s.id}"`, s === stored ? 'sel' : ''))
+    while (cells.length < CELLS) cells.push(V.slot(null))
+    const bag = G.S.inv.map((s, i) => {
+      if (!s || !view.accepts(s.id)) return V.slot(s, null, s ? 'dim' : '')
+      return V.slot(s, html`data-bag="${i}"`, i === slot ? 'sel' : '')
+    })
+    const bar = picked
+      ? html`${G.ui.icon(picked)}<span class="grow"><b>${nameOf(picked)}</b> ${
+          stored ? `${view.storeLabel} ${stored.n}` : `身上 ${G.inv.count(picked)}`
+        }</span>${
+          stored
+            ? html`<button class="btn" data-take="1">取一件</button><button class="btn pri" data-take="${ALL}">取出来</button>`
+            : html`<button class="btn" data-put="1">放一件</button><button class="btn pri" data-put="0">全放进去</button>`
+        }`
+      : html`<span class="grow">点一样东西，再选放进或取出。</span>`
+    const old = document.querySelector('#panel .panes')
+    const scroll = G.ui.panelName === view.name ? [...(old?.children ?? [])].map((e) => e.scrollTop) : []
+    const panel = from(
+      G.ui110.scroll(
+        view.title,
+        view.sub,
+        html`${view.top}
+          <div class="panes">
+            <div><div class="cap">${view.storeLabel}<span>${view.note}</span></div><div class="grid">${cells}</div></div>
+            <div><div class="cap">${view.bagLabel}<span>${V.bagNote()}</span></div><div class="grid">${bag}</div></div>
+          </div>
+          <div class="store-bar">${bar}</div>${view.foot}`,
+        view.name,
+        view.art,
+      ),
+      'cat/stores',
+    )
+    panel.querySelectorAll('.panes > div').forEach((e, i) => {
+      e.scrollTop = scroll[i] ?? 0
+    })
+
+    const redraw = (next: StoreChoice): void => V.transfer(view.rebuild(), next)
+    const afterMove = (moved: number, next: StoreChoice): void => {
+      if (moved > 0) sfx('pickup')
+      G.ui.hotbar()
+      redraw(next)
+    }
+    const take = (n: number): void => {
+      const id = stored!.id
+      const moved = view.take(id, n)
+      afterMove(moved, view.rebuild().store.some(([s, k]) => s === id && k > 0) ? { store: id } : null)
+    }
+    const put = (n: number): void => {
+      const id = G.S.inv[slot]?.id
+      if (!id || id !== picked) return redraw(null)
+      const moved = view.put(id, n || G.inv.count(id))
+      const left = G.S.inv.findIndex((s) => s?.id === id)
+      afterMove(moved, left < 0 ? null : { bag: left })
+    }
+    panel.querySelector<HTMLElement>('.pbody')!.onclick = (e) => {
+      const at = (e.target as Element).closest<HTMLElement>(
+        '[data-store],[data-bag],[data-take],[data-put],[data-put-all],[data-tab]',
+      )?.dataset
+      if (!at) return
+      if (at['take']) return take(Number(at['take']))
+      if (at['put']) return put(Number(at['put']))
+      if (at['tab']) return G.ui110.granary?.(at['tab'])
+      if (at['putAll']) {
+        view.putAll?.()
+        return afterMove(1, null)
+      }
+      sfx('ui')
+      redraw(at['store'] ? { store: at['store'] } : { bag: Number(at['bag']) })
+    }
+    G.update220?.attachSort(panel, view.sort, () => redraw(null))
+  }
+
+  const shedView = (): StoreView => {
+    const shed = G.v113.shed()
+    const wet = G.inv.count('wood_wet') ? '湿柴放进来，晾一夜就干。' : ''
+    return {
+      name: 'shed',
+      title: '木料棚',
+      sub: `棚里 ${G.v113.shedCount()}/${DATA.v113.shedCap}`,
+      art: 'ink_tools',
+      top: html`<div class="store-top"><p>木头码在棚里淋不着雨；铁匠台、木工台、篾匠凳和营造都直接从这里取料。${wet}</p><button class="btn" data-put-all="1">身上的木头全放进来</button></div>`,
+      store: DATA.v113.shedTakes.map((id) => [id, shed[id] ?? 0] as const),
+      storeLabel: '棚里',
+      bagLabel: '身上',
+      note: shed['wood_wet'] ? '湿柴放一夜就晾干' : '雨淋不着',
+      ...shedGoods(G),
+      sort: () => G.update220.sortObject(shed),
+      rebuild: shedView,
+    }
+  }
+
+  const drying = (): void => {
+    const k = Math.min(G.inv.count('wood_wet'), DATA.v113.teaDry.max)
+    G.ui.closePanel()
+    const task = (): void => {
+      G.S.minutes += DATA.v113.teaDry.minutes
+      G.inv.takeId('wood_wet', k)
+      const left = G.v113.addRaw('wood', k, true)
+      // the dry wood that finds no slot waits with everything else the bag couldn't take
+      G.safe182.keep('wood', left)
+      G.ui.hud()
+      G.ui.hotbar()
+    }
+    const done = (): void => {
+      sfx('forge')
+      G.ui.toast(`湿柴烘干了 ${k} 根。`, 1.8)
+    }
+    G.transition.run(task, { time: 0.5, hold: 400, done })
+  }
+
+  return {
+    transfer,
+    shedPanel: (choice) => G.v113.transfer(shedView(), choice),
+    teaPanel: () => {
+      const rested = G.S.farm.teaDay === G.v110.dayKey()
+      const { max } = DATA.v113.teaDry
+      const wet = Math.min(G.inv.count('wood_wet'), max)
+      const panel = from(
+        G.ui110.scroll(
+          '茶歇小屋',
+          '',
+          html`<div class="tea-cards">
+            <div class="tea-card"><b>一盏热茶</b><p>坐下歇一会儿，恢复 35 点体力。每天一次。</p><button class="btn pri" data-tea="rest" ${
+              rested && html`disabled`
+            }>${rested ? '今天歇过了' : '喝茶休息'}</button></div>
+            <div class="tea-card"><b>炉边烘柴</b><p>把身上的湿柴摊在茶炉边烤干，一次最多 ${max} 根，要半小时。</p><button class="btn" data-tea="dry" ${
+              !wet && html`disabled`
+            }>${wet ? `烘干 ${wet} 根湿柴` : '身上没有湿柴'}</button></div>
+          </div>`,
+          'tea',
+          'ink_tools',
+        ),
+        'cat/stores',
+      )
+      panel.querySelector<HTMLElement>('[data-tea=rest]')!.onclick = () => {
+        if (G.build?.rest()) G.v113.teaPanel()
+      }
+      panel.querySelector<HTMLElement>('[data-tea=dry]')!.onclick = drying
+    },
+  }
+}
+
+/** The granary; its second tab, consigning through a villager, comes with trade. */
+const granary =
+  (G: Game) =>
+  (tab = 'store'): void => {
+    if (tab === 'consign') return
+    const tabs =
+      G.v110.canConsign?.() &&
+      html`<div class="tabs store-tabs"><button class="on" data-tab="store">存取</button><button data-tab="consign">托周婶带卖</button></div>`
+    const accepts = (id: string): boolean => G.v110.bulk(id) || DATA.items[id]?.type === 'fert'
+    const view = (): StoreView => ({
+      name: 'granary',
+      title: '粮囤',
+      sub: `囤里 ${G.v110.granaryCount()}/${G.v110.granaryCap}`,
+      art: 'ink_rice',
+      top: html`${tabs}<div class="store-top"><p>菜、粮、肥料都能存，最多 ${G.v110.granaryCap} 件。</p><button class="btn" data-put-all="1">身上的菜粮肥料全存进去</button></div>`,
+      store: Object.entries(G.S.farm.granary),
+      storeLabel: '囤里',
+      bagLabel: '身上',
+      note: '菜要亲自挑去村里卖',
+      accepts,
+      put: (id, n) => G.v110.store(id, n),
+      take: (id, n) => G.v110.fetch(id, n),
+      putAll: () => {
+        const kinds = new Set(G.S.inv.flatMap((s) => (s && accepts(s.id) ? s.id : [])))
+        for (const id of kinds) G.v110.store(id, G.inv.count(id))
+      },
+      sort: () => G.update220.sortObject(G.S.farm.granary),
+      rebuild: view,
+    })
+    G.v113.transfer(view())
+  }
+
+export const installers = [
+  installer(
+    'v113',
+    (u) => {
+      const { G } = u
+      join(G, 'v113', storePanels(G))
+      join(G, 'ui110', { granary: granary(G) })
+      if (!G.ui.buildSite) G.ui.buildSite = () => {}
+      u.extend('ui', 'buildSite', (prev) => (site) => {
+        if (site === 'storage' && G.S.farm.storage) {
+          G.audio?.sfx('open')
+          G.v113.shedPanel()
+        } else if (site === 'tea' && G.S.farm.tea) G.v113.teaPanel()
+        else prev(site)
+      })
+    },
+    1,
+  ),
+]

@@ -1,0 +1,68 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import type { Game } from '../../game'
+import type { Carrying } from '../cat.types'
+
+/** Moves goods between the bag and the granary; crops come out only as far as the cat can carry them. */
+const granaryGoods = (G: Game): Pick<Carrying, 'store' | 'fetch'> => ({
+  store: (id, n) => {
+    const k = Math.min(n, G.inv.count(id), G.v110.granaryCap - G.v110.granaryCount())
+    if (k <= 0) {
+      if (n > 0) G.ui.toast('粮囤满了。')
+      return 0
+    }
+    const { granary } = G.S.farm
+    G.inv.takeId(id, k)
+    granary[id] = (granary[id] ?? 0) + k
+    G.v110.refreshGranary()
+    return k
+  },
+  fetch: (id, n) => {
+    const { granary } = G.S.farm
+    const bulk = G.v110.bulk(id)
+    const k = Math.min(n, granary[id] ?? 0, bulk ? G.v110.room() : 99)
+    if (k <= 0) {
+      G.ui.toast(bulk ? '拿不下了。' : '粮囤里没有了。')
+      return 0
+    }
+    if (G.inv.add(id, k)) return 0
+    granary[id]! -= k
+    if (granary[id]! <= 0) delete granary[id]
+    G.v110.refreshGranary()
+    return k
+  },
+})
+
+/** The wood shed's rules, each answering how many pieces moved. */
+export const shedGoods = (G: Game) => ({
+  accepts: (id: string): boolean => DATA.v113.shedTakes.includes(id),
+  put: (id: string, n: number): number => {
+    const k = Math.min(n, G.inv.count(id))
+    const m = G.v113.toShed(id, k)
+    if (m) G.inv.takeId(id, m)
+    if (m < k) G.ui.toast('木料棚放满了。', 1.4)
+    return m
+  },
+  take: (id: string, n: number): number => {
+    const shed = G.v113.shed()
+    const heavy = DATA.v113.wood.includes(id)
+    const k = Math.min(n, shed[id] ?? 0, heavy ? G.v113.woodRoom() : Infinity)
+    if (k <= 0) {
+      const full = `扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。`
+      G.ui.toast(heavy && shed[id] ? full : '没有了。', 1.6)
+      return 0
+    }
+    if (G.v113.addRaw(id, k)) return 0
+    shed[id]! -= k
+    return k
+  },
+  putAll: (): void => {
+    for (const id of DATA.v113.shedTakes) {
+      const n = G.inv.count(id)
+      if (n) G.inv.takeId(id, G.v113.toShed(id, n))
+    }
+  },
+})
+
+export const installers = [installer('v110', (u) => void join(u.G, 'v110', granaryGoods(u.G)), 3)]

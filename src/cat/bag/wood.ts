@@ -1,0 +1,197 @@
+import { isMap } from '../../core/is-map'
+import { join } from '../../core/join'
+import { clock } from '../../core/now'
+import { installer } from '../../core/units'
+import { DATA, MANIFEST } from '../../data'
+import { nightLayer } from '../../farm/night'
+import type { Game } from '../../game'
+import type { Entity } from '../../world/world.types'
+import type { Stores113, WoodPile } from '../cat.types'
+import { pileSprites } from './pile.draw'
+
+const total = (items: Record<string, number>): number => Object.values(items).reduce((sum, n) => sum + n, 0)
+
+type Wood = Pick<
+  Stores113,
+  | 'carriedWood'
+  | 'woodRoom'
+  | 'shed'
+  | 'shedOn'
+  | 'shedCount'
+  | 'toShed'
+  | 'overflow'
+  | 'pile'
+  | 'refreshPiles'
+  | 'pileSprites'
+  | 'takePile'
+  | 'benchMode'
+  | 'badUntil'
+>
+
+/** Wood that the cat can't carry is set down, never refused: into the shed from a bench, else on a pile at its feet. */
+export const wood = (G: Game): Wood => {
+  const W = (): Stores113 => G.v113
+  return {
+    benchMode: false,
+    badUntil: 0,
+    carriedWood: () => G.eco191.load().wood,
+    woodRoom: () => G.v110.room(),
+    shed: () => (G.S.farm.shed ??= {}),
+    shedOn: () => G.S.farm.storage && G.world.id === 'farm',
+    shedCount: () => total(W().shed()),
+    toShed: (id, n) => {
+      const k = Math.max(0, Math.min(n, DATA.v113.shedCap - W().shedCount()))
+      const shed = W().shed()
+      if (k) shed[id] = (shed[id] ?? 0) + k
+      return k
+    },
+
+    overflow: (id, n) => {
+      if (W().benchMode && W().shedOn()) {
+        const rest = n - W().toShed(id, n)
+        if (rest) W().pile(id, rest)
+        return 0
+      }
+      if (G.world.id !== 'farm') return W().addRaw(id, n, true)
+      W().pile(id, n)
+      G.ui.toast(`扛不动了，多出的 ${n} 件${DATA.items[id]?.name}堆在脚边。`, 2.4)
+      return 0
+    },
+
+    pile: (id, n) => {
+      const P = G.player
+      const piles = (G.S.farm.piles ??= [])
+      let pile = piles.find((p) => Math.hypot(p.x - P.x, p.y - P.y) < 48)
+      if (!pile) {
+        pile = { x: Math.round(P.x + (P.dir === 'left' ? -14 : 14)), y: Math.round(P.y + 6), items: {} }
+        piles.push(pile)
+      }
+      pile.items[id] = (pile.items[id] ?? 0) + n
+      W().refreshPiles()
+    },
+
+    refreshPiles: (world = G.world, rebuild = true) => {
+      if (world.id !== 'farm') return
+      world.ents = world.ents.filter((e) => e.act !== 'woodpile')
+      const { farm } = G.S
+      farm.piles = (farm.piles ?? []).filter((p) => total(p.items) > 0)
+      W().pileSprites()
+      for (const pile of farm.piles) {
+        const wet = (pile.items['wood_wet'] ?? 0) > (pile.items['wood'] ?? 0)
+        const key = `woodpile${total(pile.items) > 6 ? '' : '_s'}${wet ? '_wet' : ''}`
+        if (!MANIFEST.objects[key]) continue
+        const e = world.addObj(key, pile.x, pile.y, { act: 'woodpile', nb: true, box: [-16, -14, 16, 2] })
+        if (e) e.pile = pile
+      }
+      if (rebuild) world.rebuild()
+    },
+    pileSprites: () => pileSprites(G),
+
+    takePile: (pile) => {
+      let room = W().woodRoom()
+      let taken = 0
+      for (const [id, n] of Object.entries(pile.items)) {
+        const k = Math.min(room, n)
+        if (k <= 0) continue
+        if (W().addRaw(id, k)) break
+        pile.items[id] = n - k
+        taken += k
+        room -= k
+      }
+      if (!taken) {
+        G.ui.toast(`扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。先把身上的放进木料棚。`, 2.4)
+        G.audio?.sfx('fail')
+        return
+      }
+      G.audio?.sfx('pickup')
+      G.ui.floatText(pile.x, pile.y - 26, `抱起 ${taken} 件`)
+      W().refreshPiles()
+      G.ui.hotbar()
+    },
+  }
+}
+
+/** Rain soaks what lies outside; the shed dries everything by morning. */
+function night(G: Game): void {
+  const { farm } = G.S
+  if (G.v110.prevWx === 'rain')
+    for (const { items } of farm.piles) {
+      if (!items['wood']) continue
+      items['wood_wet'] = (items['wood_wet'] ?? 0) + items['wood']
+      delete items['wood']
+    }
+  const { shed } = farm
+  if (!farm.storage || !shed['wood_wet']) return
+  shed['wood'] = (shed['wood'] ?? 0) + shed['wood_wet']
+  delete shed['wood_wet']
+  const dry = '木料棚里的湿柴晾了一夜，干透了。'
+  G.ui.toastLater = G.ui.toastLater ? `${G.ui.toastLater}　${dry}` : dry
+}
+
+export const installers = [
+  installer('v113', (u) => {
+    const { G } = u
+    join(G, 'v113', wood(G))
+    // both follow the smith's upgrades and the single load
+    Object.defineProperties(DATA.v113, {
+      woodCap: { get: () => G.v110.cap(), enumerable: true },
+      shedCap: { get: () => (G.S?.v117?.up?.shed ? 320 : 200), enumerable: true },
+    })
+
+    u.extend('v110', 'migrate', (prev) => (old) => {
+      const S = prev(old)
+      if (!isMap(S.farm.shed)) S.farm.shed = {}
+      if (!Array.isArray(S.farm.piles)) S.farm.piles = []
+      return S
+    })
+
+    u.extend('inv', 'add', (prev) => {
+      join(G, 'v113', { addRaw: prev })
+      return (id, n = 1, silent) => {
+        if (!DATA.v113.wood.includes(id) || !G.S) return prev(id, n, silent)
+        const room = G.v113.woodRoom()
+        if (n <= room) return prev(id, n, silent)
+        const left = room > 0 ? prev(id, room, silent) : 0
+        return left + G.v113.overflow(id, n - room)
+      }
+    })
+
+    const isPile = (e: Entity): WoodPile | undefined => (e.act === 'woodpile' ? e.pile : undefined)
+    u.extend('v110', 'label', (prev) => (e) => {
+      const pile = isPile(e)
+      return pile ? `抱起柴堆（${total(pile.items)}）` : prev(e)
+    })
+    u.extend('v110', 'act', (prev) => (e) => {
+      const pile = isPile(e)
+      if (!pile) return prev(e)
+      G.v113.takePile(pile)
+      return true
+    })
+    u.extend(
+      'ui',
+      'icon',
+      (prev) =>
+        (id, cls = '') =>
+          id === 'wood_wet' ? prev('wood', `${cls} wet`) : prev(id, cls),
+    )
+    u.extend('v110', 'onLoad', (prev) => (world) => {
+      prev(world)
+      G.v113.refreshPiles(world, false)
+    })
+    u.extend(
+      'farm',
+      'nightly',
+      nightLayer(
+        'wood',
+        () => null,
+        null,
+        () => night(G),
+      ),
+    )
+    // lazy mode shows a refused use for a moment after it failed
+    u.extend('audio', 'sfx', (prev) => (name, how) => {
+      if (name === 'fail') G.v113.badUntil = clock.tick() + 1600
+      prev(name, how)
+    })
+  }),
+]

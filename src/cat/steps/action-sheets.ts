@@ -1,0 +1,70 @@
+import type { Picture } from '../../core/core.types'
+import { installer } from '../../core/units'
+import { MANIFEST } from '../../data'
+import type { Game } from '../../game'
+
+interface Sheet {
+  sheet: string
+  fw: number
+  fh: number
+}
+declare module '../../data/types' {
+  interface Manifest {
+    /** The cat's actions on the mountain and in the mine, drawn by those features. */
+    v116?: { cat?: Sheet }
+    v117?: { anim?: { cat_mine?: Sheet } }
+  }
+}
+
+const EVERY = 1200
+const width = (p: Picture): number => ('naturalWidth' in p ? p.naturalWidth : p.width)
+
+/** Keeps the cat's extra sheets in the coat it wears; they arrive late, with the places that need them. */
+function coatSheets(G: Game): { paint: () => void; forget: () => void } {
+  const plain: Record<string, Picture> = {}
+  const done: Record<string, { coat: string; picture: Picture }> = {}
+  return {
+    forget: () => {
+      for (const key in done) delete done[key]
+    },
+    paint: () => {
+      if (!G.cat?.COATS) return
+      const coat = G.cat.coat || 'orange'
+      for (const row of [MANIFEST.v116?.cat, MANIFEST.v117?.anim?.cat_mine]) {
+        const now = row && G.assets.img[row.sheet]
+        if (!row || !now || !width(now)) continue
+        const last = done[row.sheet]
+        if (last?.coat === coat && last.picture === now) continue
+        // anything but our own copy was loaded anew
+        if (last?.picture !== now && !painted.has(now)) plain[row.sheet] = now
+        const source = plain[row.sheet] ?? now
+        const body = coat !== 'orange' && G.cat.COATS[coat]?.body
+        const picture = body ? G.cat.recolor(source, coat, row.fw, row.fh, true) : source
+        if (body) painted.add(picture)
+        G.assets.img[row.sheet] = picture
+        done[row.sheet] = { coat, picture }
+      }
+    },
+  }
+}
+const painted = new WeakSet<Picture>()
+
+export const installers = [
+  installer(
+    'v180_create',
+    (u) => {
+      const { paint, forget } = coatSheets(u.G)
+      u.extend('world', 'load', (prev) => (id) => {
+        prev(id)
+        paint()
+      })
+      u.extend('cat', 'apply', (prev) => (coat) => {
+        prev(coat)
+        forget()
+        paint()
+      })
+      if (typeof document !== 'undefined') setInterval(paint, EVERY)
+    },
+    1,
+  ),
+]

@@ -1,0 +1,176 @@
+import type { Game } from '../../game'
+import type { Stick } from '../core.types'
+import { clock } from '../now'
+import { installer } from '../units'
+
+const DEFAULT_RADIUS = 56
+/** A finger without news for this long may have been lifted unnoticed: the next one takes over. */
+const STALE = 500
+const DEAD = 3000
+
+type Point = [x: number, y: number]
+
+export const stickRadius = (G: Game): number => G.S?.settings?.stickR || DEFAULT_RADIUS
+
+/** Where the stick rests, and where a fixed one stays. */
+export function stickCenter(G: Game, width: number, height: number, lefty: boolean): Point {
+  const r = stickRadius(G)
+  const { mode, x, y } = G.ctrl182
+  if (mode === 'fixed' && x !== null && y !== null) {
+    const { clamp } = G.util
+    return [clamp(x * width, r + 12, width - r - 12), clamp(y * height, r + 12, height - r - 12)]
+  }
+  return [lefty ? width - (r + 70) : r + 70, height - (r + 58)]
+}
+
+/** Binds the stick to its zone; from then on `input.resetStick` is the stick's own. */
+export function bindStick(G: Game): void {
+  const { input } = G
+  const { stick } = input
+  const zone = document.getElementById('stick-zone')!
+  const base = document.getElementById('stick-base')!
+  const knob = document.getElementById('stick-knob')!
+  const page = document.body
+  let heardAt = 0
+  let knobX = 0
+  let knobY = 0
+  let drawing = false
+
+  const place = ([x, y]: Point): void => {
+    const size = 2 * stickRadius(G) + 20
+    base.style.width = base.style.height = `${size}px`
+    base.style.transform = `translate(${x - size / 2}px, ${y - size / 2}px)`
+  }
+  const moveKnob = (x: number, y: number): void => {
+    knobX = x
+    knobY = y
+    if (drawing) return
+    drawing = true
+    requestAnimationFrame(() => {
+      drawing = false
+      knob.style.transform = `translate(${knobX}px, ${knobY}px)`
+    })
+  }
+  const fixed = (): boolean => G.ctrl182.mode === 'fixed'
+  const center = (): Point => stickCenter(G, innerWidth, innerHeight, page.classList.contains('lefty'))
+  const captured = (): boolean => stick.id !== null && zone.hasPointerCapture(stick.id)
+
+  const idle = (): void => {
+    // Sizes seen for a moment while the phone turns would push the zone off the screen.
+    if (stick.id !== null || innerWidth < 300 || innerHeight < 200) return
+    const at = center()
+    const side = 2 * stickRadius(G) + 56
+    place(at)
+    base.classList.add('on', 'idle')
+    base.classList.toggle('fixed', fixed())
+    page.classList.toggle('stick-fixed', fixed())
+    moveKnob(0, 0)
+    const values = { sx: at[0] - side / 2, sy: at[1] - side / 2, sw: side }
+    for (const [name, value] of Object.entries(values)) page.style.setProperty(`--${name}`, `${value}px`)
+    page.style.setProperty('--sop', String(G.ctrl182.op))
+  }
+  const reset = (): void => {
+    const held = stick.id
+    stick.id = null
+    stick.x = stick.y = stick.mag = 0
+    Object.assign(input.move, { x: 0, y: 0, run: false })
+    if (held !== null && zone.hasPointerCapture(held)) zone.releasePointerCapture(held)
+    base.classList.remove('on')
+    idle()
+  }
+  input.resetStick = reset
+  Object.assign(G.stick181, { idle, center, apply: idle } satisfies Stick)
+
+  const follow = (e: PointerEvent): void => {
+    heardAt = clock.tick()
+    const r = stickRadius(G)
+    const dx = e.clientX - stick.ox
+    const dy = e.clientY - stick.oy
+    const far = Math.hypot(dx, dy)
+    const reach = Math.max(far, r)
+    if (far > r && !fixed()) {
+      // The ring comes along, with the finger on its rim.
+      const over = (far - r) / far
+      stick.ox += dx * over
+      stick.oy += dy * over
+      place([stick.ox, stick.oy])
+    }
+    stick.x = dx / reach
+    stick.y = dy / reach
+    stick.mag = far / reach
+    moveKnob(stick.x * r, stick.y * r)
+  }
+
+  zone.addEventListener('pointerdown', (e) => {
+    if (G.ui.blocking()) return
+    if (stick.id !== null) {
+      if (e.pointerId === stick.id || (captured() && clock.tick() - heardAt < STALE)) return
+      reset()
+    }
+    e.preventDefault()
+    input.setTouch(true)
+    G.audio?.unlock()
+    heardAt = clock.tick()
+    const [ox, oy] = fixed() ? center() : [e.clientX, e.clientY]
+    Object.assign(stick, { id: e.pointerId, ox, oy, x: 0, y: 0, mag: 0 })
+    try {
+      zone.setPointerCapture(e.pointerId)
+    } catch {
+      return reset()
+    }
+    if (!fixed()) {
+      place([ox, oy])
+      base.classList.remove('idle')
+    }
+    base.classList.add('on')
+    moveKnob(0, 0)
+    if (fixed()) follow(e)
+  })
+  addEventListener(
+    'pointermove',
+    (e) => {
+      if (e.pointerId !== stick.id) return
+      if (e.cancelable) e.preventDefault()
+      follow(e)
+    },
+    { passive: false },
+  )
+  const lift = (e: PointerEvent): void => {
+    if (e.pointerId === stick.id) reset()
+  }
+  zone.addEventListener('lostpointercapture', lift)
+  addEventListener('pointerup', lift)
+  addEventListener('pointercancel', lift)
+  addEventListener('blur', reset)
+  addEventListener('resize', reset)
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) reset()
+  })
+
+  // The final size isn't always announced by one event.
+  const settle = (): void => {
+    setTimeout(idle, 50)
+    setTimeout(idle, 500)
+  }
+  for (const event of ['resize', 'orientationchange', 'pageshow', 'focus']) addEventListener(event, settle)
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) settle()
+  })
+  window.visualViewport?.addEventListener('resize', settle)
+  setInterval(() => {
+    if (!G.run.playing) return
+    if (stick.id === null) idle()
+    else if (clock.tick() - heardAt > DEAD && stick.mag < 0.15 && !captured()) reset()
+  }, 1000)
+  const awaitPlay = setInterval(() => {
+    if (!G.run.playing) return
+    clearInterval(awaitPlay)
+    idle()
+  }, 500)
+}
+
+export const installers = [
+  installer('v181_core', ({ G }) => {
+    G.stick181 = { idle() {}, center: () => [0, 0], apply: () => G.stick181.idle() }
+  }),
+]

@@ -1,0 +1,70 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { KEY, life, put } from '../../../tests/support/life'
+import type { Game } from '../../game'
+import { storage } from './storage'
+
+let G: Game
+beforeEach(() => {
+  ;({ G } = life())
+  G.world.load('farm')
+  G.player.place(512, 346, 'left')
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+test('a save holds the whole record, with the place where the cat stands now', () => {
+  G.S.copper = 77
+  expect(G.save.write('manual')).toBe(true)
+  const save = G.save.read()!
+  expect([save.kind, save.at]).toEqual(['manual', 1234])
+  expect(save.S).toMatchObject({ copper: 77, map: 'farm', x: 512, y: 346, dir: 'left' })
+  expect(save.S).toEqual(JSON.parse(JSON.stringify(G.S)))
+})
+
+test('a damaged save is answered by the one before it, a missing one by nothing', () => {
+  G.save.write('first')
+  expect(storage.get(`${KEY}__bak`)).toBeNull()
+  G.save.write('second')
+  storage.set(KEY, storage.get(KEY)!.slice(0, 200))
+  expect(G.save.read()?.kind).toBe('first')
+  // the half save must not push out the whole one
+  G.save.write('third')
+  storage.set(KEY, '{}')
+  expect(G.save.read()?.kind).toBe('first')
+  G.save.clear()
+  expect(G.save.read()).toBeNull()
+})
+
+test('a save of another format is none; a refused write says so and leaves the save before it', () => {
+  put({ ...G.S, v: 2 })
+  expect(G.save.read()).toBeNull()
+  G.save.write('good')
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(storage, 'set').mockReturnValue(false)
+  expect(G.save.write('full')).toBe(false)
+  expect(warned).toHaveBeenCalledWith('save failed')
+  expect(G.save.read()?.kind).toBe('good')
+})
+
+test('a full device keeps the newest save rather than a copy of the last', () => {
+  G.save.write('first')
+  const { set } = storage
+  vi.spyOn(storage, 'set').mockImplementation(
+    (key, text) => (key.endsWith('__bak') || !storage.get(`${KEY}__bak`)) && set(key, text),
+  )
+  expect(G.save.write('second')).toBe(true)
+  expect([G.save.read()?.kind, storage.get(`${KEY}__bak`)]).toEqual(['second', null])
+})
+
+test('a game in another window is never overwritten unasked', () => {
+  G.save.write('here')
+  put({ ...G.S, copper: 5000 })
+  let options: [label: string, run?: () => void][] = []
+  Object.assign(G.ui, { modals: [], choice: (_: string, all: typeof options) => (options = all) })
+  expect(G.save.write('safe')).toBe(false)
+  expect(G.save.read()?.S.copper).toBe(5000)
+  options[1]![1]!()
+  expect(G.save.read()?.S.copper).toBe(G.S.copper)
+})

@@ -1,0 +1,102 @@
+import type { Game } from '../../game'
+import type { Envelope, SaveModule } from '../core.types'
+import { clock } from '../now'
+import { storage } from './storage'
+import { installer } from '../units'
+
+const PREFIX = 'fenno_save'
+const BACKUP = '__bak'
+
+function parse(text: string | null): Envelope | null {
+  if (!text) return null
+  try {
+    const value = JSON.parse(text) as Envelope | null
+    return value?.S ? value : null
+  } catch {
+    return null
+  }
+}
+const kept = (key: string): boolean => key.startsWith(PREFIX) && !key.endsWith(BACKUP)
+
+/** The good save that this page last read or wrote under a key: it needs no second reading, and another one is news. */
+const known = new Map<string, string>()
+
+/** Stores a text under a save key; the good save that was there becomes its backup. */
+function keepSave(key: string, text: string): boolean {
+  const old = storage.get(key)
+  const good = !!old && kept(key) && (known.get(key) === old || !!parse(old))
+  if (good) storage.set(key + BACKUP, old)
+  let done = storage.set(key, text)
+  if (!done && good) {
+    // No room for both: the old save still stands under its key, so its copy can make way.
+    storage.remove(key + BACKUP)
+    done = storage.set(key, text)
+  }
+  if (done) known.set(key, text)
+  return done
+}
+
+/** The save under a key, or its backup when it was damaged; a missing one stays missing. */
+function recallSave(key: string): Envelope | null {
+  const text = storage.get(key)
+  if (text === null) return null
+  const save = parse(text)
+  if (save) known.set(key, text)
+  return save ?? (kept(key) ? parse(storage.get(key + BACKUP)) : null)
+}
+
+/** Whether a game in another window has saved under the key since this page last looked. */
+function overtaken(key: string): boolean {
+  const text = storage.get(key)
+  return text !== null && text !== known.get(key) && !!parse(text)
+}
+
+/** Two windows play one slot: neither may quietly undo what the other has saved. */
+function askWhich(G: Game): void {
+  if (G.ui.modals.includes('choice')) return
+  G.ui.choice('这个存档在另一个窗口里也玩过。接着玩哪一边？', [
+    ['那一边（回到标题）', () => location.reload()],
+    [
+      '这一边',
+      () => {
+        recallSave(G.save.KEY)
+        if (G.save.write('manual')) G.ui.toast('已存档')
+      },
+    ],
+  ])
+}
+
+export const makeSaves = (G: Game): SaveModule => ({
+  KEY: 'fenno_save_v1',
+  slot: 1,
+  write(reason) {
+    if (G.debug.active) return false
+    try {
+      if (overtaken(G.save.KEY)) {
+        askWhich(G)
+        return false
+      }
+      const { S, world, player } = G
+      Object.assign(S, { map: world.id, x: player.x, y: player.y, dir: player.dir })
+      const envelope: Envelope = { kind: reason, at: clock.wall(), S }
+      if (keepSave(G.save.KEY, JSON.stringify(envelope))) return true
+      console.warn('save failed')
+    } catch (error) {
+      console.warn('save failed', error)
+    }
+    return false
+  },
+  read() {
+    const save = recallSave(G.save.KEY)
+    return save?.S.v === 1 ? save : null
+  },
+  clear() {
+    storage.remove(G.save.KEY)
+  },
+})
+
+export const installers = [
+  installer('systems', ({ G }) => {
+    G.save = makeSaves(G)
+  }),
+]

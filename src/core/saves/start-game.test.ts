@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { type LifeTest, life, put } from '../../../tests/support/life'
+import type { Game } from '../../game'
+import type { State } from './state'
+
+let t: LifeTest
+let G: Game
+beforeEach(() => {
+  t = life()
+  G = t.G
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+async function play(S?: object): Promise<void> {
+  if (S) put(S)
+  G.startGame(S ? G.save.read() : null)
+  await vi.advanceTimersByTimeAsync(4000)
+}
+const here = () => [G.world.id, G.player.x, G.player.y, G.player.dir]
+
+test('a new game wakes at the bed with tomorrow decided', async () => {
+  await play()
+  expect(here()).toEqual(['house', 70, 138, 'down'])
+  expect([G.run.underWay, G.run.playing, G.S.tomorrow, G.S.flags.v110Intro]).toEqual([
+    true,
+    true,
+    'sun',
+    true,
+  ])
+  expect(t.log).toEqual(['ready house', 'hud', 'date', 'wake'])
+})
+
+test('nothing may be saved before the record and the world behind it are the same game', async () => {
+  put({ ...G.newState(), map: 'yunxi', x: 144, y: 976 })
+  let arrived = (): void => {}
+  G.mem192.ready = () => new Promise((done) => (arrived = done))
+  G.startGame(G.save.read())
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([G.run.underWay, G.transition.busy]).toEqual([false, true])
+  arrived()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([G.run.underWay, G.transition.busy, G.world.id]).toEqual([true, false, 'yunxi'])
+})
+
+test('a continued game keeps what it has and gains what older ones lacked', async () => {
+  const old = G.newState()
+  Object.assign(old, { map: 'farm', x: 640, y: 700, dir: 'left', copper: 5, settings: { music: 0.1 } })
+  old.inv[0] = { id: 'hoe', n: 1 }
+  old.inv[1] = { id: 'no such thing', n: 3 }
+  Object.assign(old.farm, { forge: 1, placed: null })
+  delete (old as Partial<State>).v190
+  for (const key of ['teaDay', 'level', 'tea'] as const) delete (old.farm as Partial<State['farm']>)[key]
+  await play(old)
+  expect(here()).toEqual(['farm', 640, 700, 'left'])
+  expect(G.S.copper).toBe(5)
+  expect(G.S.settings).toMatchObject({ music: 0.1, fps: 60, stickR: 56 })
+  expect(G.S.inv.slice(0, 2)).toEqual([{ id: 'hoe', n: 1, dur: 150 }, null])
+  expect(G.S.farm).toMatchObject({ forge: true, tea: false, teaDay: -1, placed: [], level: 2 })
+  expect(G.S.v190.jw).toEqual({})
+  // told once, to a game that began before the yard worked this way
+  expect(t.log.filter((l) => l.startsWith('dialog'))).toHaveLength(1)
+})
+
+test.each([
+  ['nowhere', 9999],
+  [null, 9999],
+  ['farm', null],
+])('a game saved on map "%s" at %s continues in the cabin', async (map, x) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  await play({ ...G.newState(), map, x, y: 1 })
+  expect(here()).toEqual(['house', 70, 138, 'down'])
+  expect(G.run.playing).toBe(true)
+})
+
+test('a record that cannot be opened leaves the title as it was and the save alone', async () => {
+  const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const title = G.S
+  await play({ ...G.newState(), inv: 5 })
+  expect([G.S === title, G.run.underWay, G.run.playing, G.transition.busy]).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ])
+  expect(errors).toHaveBeenCalledOnce()
+  await play()
+  expect(G.run.playing).toBe(true)
+})

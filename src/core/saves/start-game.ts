@@ -1,0 +1,127 @@
+import { tileOf } from '../../farm/tiles'
+import { DATA } from '../../data'
+import type { Game } from '../../game'
+import type { Line } from '../../interface/interface.types'
+import type { Envelope } from '../core.types'
+import { bedside, enter } from '../day'
+import type { State } from './state'
+import { installer } from '../units'
+
+/** Told once to a player whose game began before the yard worked this way. */
+const NEWS: readonly Line[] = [
+  [
+    '',
+    'v1.10.0 · 种田深化',
+    '门口的出货箱换成了粮囤：菜和粮要亲自挑去村里卖——逢五赶集，县城粮行每季下乡两趟。',
+  ],
+  ['', '阿福搬进村里了', '杂货铺在村东北口，只收鱼蛋野货；铁锭改到村南秦家铁匠铺买。'],
+  [
+    '',
+    '手艺要先学',
+    '铁锹、背篓、木工、开渠、沤肥，先向村里人学，再回小院自己做。手账里多了「手艺」「集市」两页。',
+  ],
+]
+
+/** The smallest plot that holds every tilled tile. */
+function plotLevel(G: Game, S: State): number {
+  const tiles = Object.keys(S.farm.soil).map(tileOf)
+  const level = G.farm.plots.findIndex(({ rect }) => tiles.every(([x, y]) => G.farm.inRect(x, y, rect)))
+  return level < 0 ? 2 : level
+}
+
+/** A stored record in today's form: laid over a fresh one, with what older games lacked. */
+function revive(G: Game, stored: State): State {
+  const fresh = G.newState()
+  const S: State = { ...fresh, ...stored, settings: { ...fresh.settings, ...stored.settings } }
+  const farm = S.farm
+  for (const key of ['forge', 'storage', 'tea'] as const) farm[key] = Boolean(farm[key])
+  farm.teaDay ??= -1
+  if (!Array.isArray(farm.placed)) farm.placed = []
+  farm.level ??= plotLevel(G, S)
+  S.inv = S.inv.map((slot) => (slot && DATA.items[slot.id] ? slot : null))
+  for (const slot of S.inv) {
+    const full = slot && DATA.items[slot.id]!.maxDur
+    if (slot && full) slot.dur ??= full
+  }
+  return S
+}
+
+function begin(G: Game, save?: Envelope | null): void {
+  if (save) {
+    G.S = revive(G, save.S)
+    G.S = G.v110?.migrate(G.S) ?? G.S
+    if (!G.S.flags.v110Intro) G.S.flags.v110Old = true
+  } else {
+    G.S = G.newState()
+    G.S.tomorrow = G.time.rollWeather(2)
+  }
+}
+
+function applySound(G: Game): void {
+  if (!G.audio) return
+  const { music, sfx } = G.S.settings
+  Object.assign(G.audio.vol, { music, sfx })
+  G.audio.applyVolume()
+}
+
+/** Shows the play controls, or the title again when a game could not be opened. */
+function showPlay(on: boolean): void {
+  if (typeof document === 'undefined') return
+  document.getElementById('title')?.classList.toggle('off', on)
+  document.body.classList.toggle('playing', on)
+}
+
+function welcome(G: Game, continued: boolean): void {
+  const { flags } = G.S
+  G.ui.dateCard()
+  const news = continued && flags.v110Old && !flags.v110Intro
+  flags.v110Intro = true
+  if (news) setTimeout(() => G.ui.dialog(NEWS), 1300)
+  if (!continued) G.player.wake()
+}
+
+export function startGame(G: Game, save?: Envelope | null): void {
+  if (G.transition.busy) return
+  G.debug.active = false
+  showPlay(true)
+  G.audio?.unlock()
+  const task = async (): Promise<void> => {
+    begin(G, save)
+    applySound(G)
+    const { map, x, y, dir } = G.S
+    const to = save ? { map, x, y, dir } : bedside()
+    await G.mem192?.ready(to.map)
+    enter(G, to)
+    // From here on world and record belong together, and saves may be written.
+    G.run.underWay = true
+    G.run.playing = true
+    G.ui.hud()
+    G.ui.hotbar()
+    setTimeout(() => G.layout.apply(), 50)
+  }
+  G.transition.run(
+    async () => {
+      const title = G.S
+      try {
+        await task()
+      } catch (error) {
+        console.error('the game could not be opened', error)
+        if (G.run.underWay) return
+        G.S = title
+        showPlay(false)
+      }
+    },
+    {
+      time: 0.6,
+      done: () => {
+        if (G.run.playing) welcome(G, !!save)
+      },
+    },
+  )
+}
+
+export const installers = [
+  installer('main', ({ G }) => {
+    G.startGame = (save) => startGame(G, save)
+  }),
+]

@@ -1,0 +1,94 @@
+import type { Dir, WeatherCode } from '../../data/types'
+
+export interface BagSlot {
+  id: string
+  n: number
+  dur?: number
+}
+
+/**
+ * One game, whole: plain values only, so that it can be written as text and read back unchanged.
+ * A feature adds its own branch from its own file with
+ * `declare module './state' { interface State { v114: … } }`, next to its defaults and its migration.
+ */
+export interface State {
+  v: 1
+  day: number
+  season: number
+  year: number
+  minutes: number
+  weather: WeatherCode
+  tomorrow: WeatherCode
+  copper: number
+  energy: number
+  maxEnergy: number
+  water: number
+  inv: (BagSlot | null)[]
+  sel: number
+  map: string
+  x: number
+  y: number
+  dir: Dir
+  farm: FarmState
+  shipped: { id: string; n: number; p?: number }[]
+  quests: Record<string, 'active' | 'ready' | 'done'>
+  vq: Record<string, unknown>
+  vrel: Record<string, { pts?: number; talked?: number; met?: boolean }>
+  vflags: Record<string, unknown>
+  stats: { cleared: number; fish: number; earned: number } & Record<string, number>
+  flags: Record<string, boolean | number | string | undefined>
+  rel: { afu: { pts: number; talked: number; gift: number } }
+  settings: Settings
+  cat: CatChoice
+}
+export interface Settings {
+  music: number
+  sfx: number
+  lowPerf: boolean
+  fps: number
+  stickR: number
+  lazyMode: boolean
+  fx?: 'auto' | 'high' | 'mid' | 'low'
+  vibrate?: boolean
+  tipScale?: number
+}
+export interface CatChoice {
+  name: string
+  coat: string
+  pattern: string
+  eye: number
+}
+
+/** The yard. Farming features add their keys the same way as to `State`. */
+export interface FarmState {
+  level: number
+  soil: Record<string, Soil>
+  debris: DebrisRecord[]
+  forge: boolean
+  storage: boolean
+  tea: boolean
+  teaDay: number
+  /** Fence panels, lanterns and ornaments, by tile. */
+  placed: { t: string; tx: number; ty: number; ori?: string }[]
+  granaryBuilt: boolean
+  sitePositions: Record<string, { x: number; y: number }>
+}
+export interface DebrisRecord {
+  t: string
+  tx: number
+  ty: number
+}
+export interface Soil {
+  wet: boolean
+  handWet?: boolean
+  canalWet?: boolean
+  crop: Crop | null
+  fert?: number
+  paddy?: 1
+}
+export interface Crop {
+  id: string
+  days: number
+  stage: number
+  dead?: boolean
+}

@@ -1,0 +1,197 @@
+import { DATA } from '../../data'
+import { CAT_SHEET } from '../../data/cat/sheet'
+import { COATS } from '../../data/core/coats'
+import type { Dir } from '../../data/types'
+import { G } from '../../game'
+import { html } from '../../interface/kernel/html'
+import { DEFAULT_COAT } from './coats'
+import type { Envelope } from '../core.types'
+import {
+  catName,
+  chooseSlot,
+  DEFAULT_CAT,
+  DEFAULT_NAME,
+  LONGEST_NAME,
+  makeCat,
+  readSlot,
+  SLOTS,
+  type Slot,
+} from './creation'
+import { random } from '../random'
+
+const NUMERALS: Record<Slot, string> = { 1: '壹', 2: '贰' }
+const TURNS: readonly Dir[] = ['down', 'right', 'up', 'left']
+const SWIPE = 30
+const PREVIEW = 160
+/** Where the cat stands in the preview. */
+const FEET = [80, 138] as const
+
+let openLayer: { element: HTMLElement; close: () => void } | null = null
+
+/** One layer over the title at a time; Escape leaves it like its 返回 button. */
+function showLayer(cls: string, content: ReturnType<typeof html>): { layer: HTMLElement; close: () => void } {
+  openLayer?.close()
+  const layer = document.createElement('div')
+  layer.className = `layer ${cls}`
+  layer.dataset.source = 'core/creation'
+  layer.innerHTML = content.text
+  const escape = (e: KeyboardEvent): void => {
+    if (e.key === 'Escape' && !e.isComposing) close()
+  }
+  const close = (): void => {
+    layer.remove()
+    document.removeEventListener('keydown', escape)
+    document.getElementById('title')?.classList.remove('making')
+    openLayer = null
+  }
+  document.addEventListener('keydown', escape)
+  document.body.append(layer)
+  openLayer = { element: layer, close }
+  return { layer, close }
+}
+
+function slotButton(slot: Slot, save: Envelope | null, mode: 'new' | 'load') {
+  if (!save)
+    return html`<button class="save empty" data-slot="${slot}" ${mode === 'load' && 'disabled'}><i class="face"></i>
+      <div><b>${NUMERALS[slot]}</b><span>空位</span></div></button>`
+  const { S } = save
+  const { name, coat } = S.cat ?? DEFAULT_CAT
+  const date = [DATA.seasons[S.season], G.util.dayName(S.day), G.util.money(S.copper)].join(' · ')
+  return html`<button class="save" data-slot="${slot}"><i class="face" style="background-image: url(${G.cat.face(coat)})"></i>
+    <div><b>${name}</b><span>${date}</span><span>${(COATS[coat] ?? COATS[DEFAULT_COAT]!).name}</span></div></button>`
+}
+
+export function pickSlot(mode: 'new' | 'load'): void {
+  const saves = new Map(SLOTS.map((slot) => [slot, readSlot(G, slot)]))
+  const { layer, close } = showLayer(
+    'slots',
+    html`<div class="sheet" role="dialog"><h2 class="brush">${mode === 'new' ? '选一个位置开始' : '选一个存档'}</h2>
+      ${SLOTS.map((slot) => slotButton(slot, saves.get(slot)!, mode))}<button class="btn" data-do="back">返回</button></div>`,
+  )
+  layer.addEventListener('click', (e) => {
+    const button = (e.target as HTMLElement).closest('button')
+    if (!button) return
+    G.audio?.sfx('ui')
+    const slot = Number(button.dataset.slot) as Slot
+    const save = saves.get(slot)
+    if (!slot) close()
+    else if (mode === 'load') {
+      if (!save) return
+      close()
+      chooseSlot(G, slot)
+      G.cat.apply(save.S.cat?.coat)
+      G.startGame(save)
+    } else if (save)
+      G.inkConfirm('这个位置已有存档，开始新游戏会覆盖它，确定吗？', () => createCat(slot), {
+        title: '覆盖存档',
+        yes: '覆盖并开始',
+        no: '再想想',
+      })
+    else createCat(slot)
+  })
+}
+
+function drawPreview(canvas: HTMLCanvasElement, coat: string, facing: Dir): void {
+  const ctx = canvas.getContext('2d')!
+  ctx.clearRect(0, 0, PREVIEW, PREVIEW)
+  ctx.fillStyle = 'rgba(57, 46, 38, 0.25)'
+  ctx.beginPath()
+  ctx.ellipse(...FEET, 36, 9, 0, 0, 2 * Math.PI)
+  ctx.fill()
+  const sheet = G.cat.sheet(coat)
+  if (!sheet) return
+  const { frames, anims, frameW, frameH, foot } = CAT_SHEET
+  const idle = anims['idle']!
+  const [x, y] = frames[(idle[facing] ?? idle.down!)[0]!]!
+  ctx.imageSmoothingEnabled = false
+  const [left, top] = [FEET[0] - 3 * foot[0], FEET[1] - 3 * foot[1]]
+  ctx.drawImage(sheet, x, y, frameW, frameH, left, top, 3 * frameW, 3 * frameH)
+}
+
+const dotColor = (coat: string): string => {
+  const { body, spots } = COATS[coat]!
+  const fur = body?.[1] ?? '#e6923c'
+  return spots ? `linear-gradient(120deg, ${fur} 52%, ${spots[1]} 0)` : fur
+}
+const arrow = (name: string, step: number, path: string) =>
+  html`<button class="round arrow" data-step="${step}" title="${name}"><svg viewBox="0 0 16 16"><path d="${path}" /></svg></button>`
+
+function createCat(slot: Slot): void {
+  const { order } = G.cat
+  let coat = DEFAULT_COAT
+  let facing: Dir = 'down'
+  const { layer, close } = showLayer(
+    'make',
+    html`<button class="btn back" data-do="back">返回</button>
+      <div class="nameplate"><label for="cat-name">名字</label><input id="cat-name" maxlength="${LONGEST_NAME}"
+        value="${DEFAULT_NAME}" autocomplete="off" spellcheck="false" enterkeyhint="done" /></div>
+      <div class="stage">${arrow('上一款', -1, 'M10 3L5 8l5 5')}<canvas width="${PREVIEW}" height="${PREVIEW}"></canvas
+        >${arrow('下一款', 1, 'M6 3l5 5-5 5')}</div>
+      <div class="coat" aria-live="polite"></div>
+      <div class="dots">${order.map((key) => html`<i style="background: ${dotColor(key)}"></i>`)}</div>
+      <div class="make-row"><button class="btn" data-do="random">随机</button><button class="seal stamp" data-do="done">定</button></div>`,
+  )
+  document.getElementById('title')?.classList.add('making')
+  const canvas = layer.querySelector('canvas')!
+  const input = layer.querySelector('input')!
+  const stamp = layer.querySelector('.stamp')!
+  const dots = [...layer.querySelectorAll('.dots i')]
+
+  const draw = (): void => {
+    drawPreview(canvas, coat, facing)
+    layer.querySelector('.coat')!.textContent = COATS[coat]!.name
+    for (const [i, dot] of dots.entries()) dot.classList.toggle('on', order[i] === coat)
+  }
+  const wear = (index: number): void => {
+    coat = order[(index + order.length) % order.length]!
+    G.audio?.sfx('ui')
+    draw()
+  }
+  const step = (by: number): void => wear(order.indexOf(coat) + by)
+  const confirm = (): void => {
+    const name = catName(input.value)
+    G.inkConfirm(
+      `「${name}」，${COATS[coat]!.name}。名字与毛色定下后不能再改。`,
+      () => {
+        close()
+        chooseSlot(G, slot)
+        G.save.clear()
+        G.v180.pending = makeCat(name, coat)
+        G.cat.apply(coat)
+        G.startGame()
+      },
+      { title: '定下了吗', yes: '定', no: '再想想' },
+    )
+  }
+
+  layer.addEventListener('click', (e) => {
+    const button = (e.target as HTMLElement).closest('button')
+    if (!button) return
+    if (button.dataset.step) step(Number(button.dataset.step))
+    else if (button.dataset.do === 'random') wear(Math.floor(random() * order.length))
+    else if (button.dataset.do === 'done') confirm()
+    else close()
+  })
+  // Return closes the keyboard of a phone and shows the cat again.
+  input.addEventListener('keydown', (e) => {
+    if (e.key === 'Enter' && !e.isComposing) input.blur()
+  })
+  let pressedAt: number | null = null
+  canvas.addEventListener('pointerdown', (e) => {
+    pressedAt = e.clientX
+    canvas.setPointerCapture(e.pointerId)
+  })
+  canvas.addEventListener('pointerup', (e) => {
+    if (pressedAt === null) return
+    const moved = e.clientX - pressedAt
+    pressedAt = null
+    if (Math.abs(moved) > SWIPE) return step(moved < 0 ? 1 : -1)
+    facing = TURNS[(TURNS.indexOf(facing) + 1) % TURNS.length]!
+    draw()
+  })
+  const press = (down: boolean) => () => stamp.classList.toggle('down', down)
+  stamp.addEventListener('pointerdown', press(true))
+  for (const event of ['pointerup', 'pointercancel', 'pointerleave'])
+    stamp.addEventListener(event, press(false))
+  draw()
+}

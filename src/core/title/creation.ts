@@ -1,0 +1,86 @@
+import { COATS } from '../../data/core/coats'
+import type { Game } from '../../game'
+import type { CatChoice } from '../saves/state'
+import type { Envelope } from '../core.types'
+import { DEFAULT_COAT } from './coats'
+import { join } from '../join'
+import { installer } from '../units'
+
+export type Slot = 1 | 2
+export const SLOTS: readonly Slot[] = [1, 2]
+const KEYS: Record<Slot, string> = { 1: 'fenno_save_v111', 2: 'fenno_save_v111_s2' }
+
+export const LONGEST_NAME = 6
+export const DEFAULT_NAME = '小橘'
+export const DEFAULT_CAT: Readonly<CatChoice> = {
+  name: DEFAULT_NAME,
+  coat: DEFAULT_COAT,
+  pattern: '',
+  eye: 0,
+}
+
+/** What a player typed, as a cat's name: never longer than fits, never cut through a character. */
+export function catName(typed: string): string {
+  const text = typed.trim()
+  const characters =
+    'Segmenter' in Intl ? [...new Intl.Segmenter('zh').segment(text)].map((s) => s.segment) : [...text]
+  let name = ''
+  for (const character of characters) {
+    if (name.length + character.length > LONGEST_NAME) break
+    name += character
+  }
+  return name.trim() || DEFAULT_NAME
+}
+
+export const makeCat = (name: string, coat: string): CatChoice => ({
+  name,
+  coat,
+  pattern: coat === 'cow' ? 'cow' : '',
+  eye: 0,
+})
+
+export function chooseSlot(G: Game, slot: Slot): void {
+  G.save.slot = slot
+  G.save.KEY = KEYS[slot]
+}
+
+export function readSlot(G: Game, slot: Slot): Envelope | null {
+  const { KEY } = G.save
+  G.save.KEY = KEYS[slot]
+  try {
+    return G.save.read()
+  } finally {
+    G.save.KEY = KEY
+  }
+}
+
+export const installers = [
+  installer(
+    'v180_create',
+    (u) => {
+      const { G } = u
+      join(G, 'v180', {
+        create: { COATS, read: (slot) => readSlot(G, slot) },
+        img: (path) => G.assets.img[path],
+      })
+      const newState = G.newState
+      G.newState = () => {
+        const S = newState()
+        S.cat = { ...(G.v180.pending ?? S.cat ?? DEFAULT_CAT) }
+        return S
+      }
+      u.extend('save', 'write', (prev) => (reason) => {
+        G.S.cat ??= { ...DEFAULT_CAT }
+        return prev(reason)
+      })
+      // The cat speaks under its own name.
+      u.extend('ui', 'showLine', (prev) => () => {
+        prev()
+        const name = document.getElementById('dlg-name')
+        const speaker = G.ui.dlg?.lines[G.ui.dlg.i]?.[0]
+        if (name && speaker === 'cat' && G.S?.cat) name.textContent = G.S.cat.name
+      })
+    },
+    1,
+  ),
+]

@@ -1,0 +1,228 @@
+import { absDay } from '../../calendar/days'
+import { random } from '../../core/random'
+import { DATA, MAPS } from '../../data'
+import { G } from '../../game'
+import type { CanalCell } from '../../core/saves/state'
+import type { Yard } from '../farm.types'
+import { tileOf } from '../tiles'
+import { activeWells, nearWell, wellReach } from './wells'
+
+/** North, east, south, west, each with its bit of the neighbour mask. */
+export const SIDES = [
+  [0, -1, 1],
+  [1, 0, 2],
+  [0, 1, 4],
+  [-1, 0, 8],
+] as const
+
+const canals = (): Record<string, CanalCell> => G.S.farm.canal
+export const frozen = (): boolean => G.v114?.frozen?.() ?? false
+
+/** The map's own stream: neither ice nor a hole in it changes where water comes from. */
+const isStream = (tx: number, ty: number): boolean => MAPS.farm?.water[ty]?.[tx] === '1'
+
+export function canalMask(tx: number, ty: number): number {
+  const inCanal = G.v110.canalAt(tx, ty) !== null
+  let mask = 0
+  for (const [dx, dy, bit] of SIDES) {
+    const joined = G.v110.canalAt(tx + dx, ty + dy) || (inCanal && G.world.isWater(tx + dx, ty + dy))
+    if (joined) mask |= bit
+  }
+  return mask
+}
+
+// --- water
+
+/** Lets the water run out from stream and wells, as far as their budget admits; sources themselves are free. */
+export function flow(): number {
+  const canal = canals()
+  const rules = DATA.v110.canal
+  const queue: [tx: number, ty: number, cell: CanalCell][] = []
+  const seen = new Set<string>()
+  let budget = 0
+  let wellSources = 0
+  for (const [key, cell] of Object.entries(canal)) {
+    cell.wet = false
+    if (cell.silt) continue
+    const [tx, ty] = tileOf(key)
+    if (SIDES.some(([dx, dy]) => isStream(tx + dx, ty + dy))) budget += rules.inlet
+    else if (nearWell(tx, ty)) wellSources++
+    else continue
+    seen.add(key)
+    queue.push([tx, ty, cell])
+  }
+  if (wellSources) budget += rules.jiegao * Math.max(1, activeWells())
+  const sources = queue.length
+
+  for (let i = 0; i < queue.length; i++) {
+    const [tx, ty, cell] = queue[i]!
+    cell.wet = true
+    if (cell.gate === 'shut') continue
+    for (const [dx, dy] of SIDES) {
+      const key = `${tx + dx},${ty + dy}`
+      const next = canal[key]
+      if (!next || next.silt || seen.has(key) || queue.length - sources >= budget) continue
+      seen.add(key)
+      queue.push([tx + dx, ty + dy, next])
+    }
+  }
+
+  G.v110.flowBudget = budget
+  if (frozen()) {
+    for (const [, , cell] of queue) cell.wet = false
+    G.v110.flowCap = 0
+    return (G.v110.flowN = 0)
+  }
+  G.v110.flowCap = budget + sources
+  return (G.v110.flowN = queue.length)
+}
+
+/** Wets the soil around live canals and lets go of soil that canals no longer reach. */
+export function irrigate(): number {
+  const { soil } = G.S.farm
+  const reach = DATA.v192.canalReach
+  const watered = new Map<string, number>()
+  for (const [key, cell] of Object.entries(canals())) {
+    if (!cell.wet) continue
+    const [cx, cy] = tileOf(key)
+    for (let dy = -reach; dy <= reach; dy++) {
+      const across = reach - Math.abs(dy)
+      for (let dx = -across; dx <= across; dx++) {
+        const near = `${cx + dx},${cy + dy}`
+        if (soil[near] && !watered.has(near)) watered.set(near, Math.abs(dx) + Math.abs(dy))
+      }
+    }
+  }
+  for (const [key, tile] of Object.entries(soil)) {
+    if (!tile.canalWet || watered.has(key)) continue
+    tile.canalWet = false
+    if (!tile.handWet && G.S.weather !== 'rain') tile.wet = false
+  }
+  let fresh = 0
+  for (const [key, d] of watered) {
+    const tile = soil[key]!
+    if (!tile.wet) {
+      fresh++
+      if (G.v192.fxOn) {
+        const [tx, ty] = tileOf(key)
+        G.v192.wetFx.push({ tx, ty, t: 0, d })
+      }
+    }
+    tile.wet = true
+    tile.canalWet = true
+  }
+  return fresh
+}
+
+export function canalChanged(): void {
+  const yard = G.v192
+  const onFarm = G.world.id === 'farm'
+  yard.wetFx.length = 0
+  yard.fxOn = true
+  let fresh = 0
+  try {
+    G.v110.flow()
+    fresh = G.v110.irrigate()
+    if (onFarm) {
+      G.v110.refreshGates()
+      if (G.fx) G.fx.tuftsDirty = true
+    }
+  } finally {
+    yard.fxOn = false
+  }
+  if (!onFarm || !G.player || !fresh || yard.quietWet) {
+    yard.wetFx.length = 0
+    return
+  }
+  G.ui.floatText(G.player.x, G.player.y - 56, `渠水润开了 ${yard.wetFx.length} 块田`)
+  G.audio?.sfx('water')
+  if (G.fx) G.fx.gen++
+}
+
+export const flowText = (): string =>
+  `渠水 ${G.v110.flowN} 格 · 水源最多供 ${G.v110.flowCap || G.v110.flowBudget} 格`
+
+/** The tiles that live water here would reach, and how many of them are tilled. */
+export function coverage(tx: number, ty: number): ReturnType<Yard['coverage']> {
+  const reach = DATA.v192.canalReach
+  const tiles: [tx: number, ty: number, soil: boolean][] = []
+  for (let dy = -reach; dy <= reach; dy++) {
+    const across = reach - Math.abs(dy)
+    for (let dx = -across; dx <= across; dx++)
+      tiles.push([tx + dx, ty + dy, G.farm.soilAt(tx + dx, ty + dy) !== null])
+  }
+  return { tiles, soil: tiles.filter(([, , soil]) => soil).length }
+}
+
+// --- digging
+
+function blockerName(tx: number, ty: number): string {
+  // the east bank's trees have no names of their own
+  if (tx >= 40) return '有东西挡着。'
+  const rock = G.v113?.rockAt?.(tx, ty)
+  if (rock) return rock.t === 'rock_big' ? '「大石」挡着 · 用铁锹凿开' : '「石头」挡着 · 先敲碎'
+  const thing = G.world.buckets[`${tx},${ty}`]?.find((e) => !e.t.startsWith('fence'))
+  return thing ? `「${G.v112.objName(thing)}」挡着` : '有东西挡着'
+}
+
+export function digReason(tx: number, ty: number): string {
+  const { world } = G
+  if (world.id !== 'farm') return '只能在自家小院挖渠。'
+  if (!G.v110.knows('canal')) return '还不会开渠。溪边水磨的田叔懂水利，去问问他。'
+  if (!world.inBounds(tx, ty) || world.tileSolid(tx, ty) || world.isWater(tx, ty)) return '这里挖不了。'
+  if (!'GKW'.includes(world.map?.types[ty]?.[tx] ?? '-')) return '道路上不能挖渠。'
+  if (G.farm.soilAt(tx, ty)) return '这是耕地，不能挖成渠。'
+  if (G.v110.canalAt(tx, ty)) return ''
+  if (world.entAtTile(tx, ty)) return '先把杂物清掉。'
+  if (world.tileHasBlocker(tx, ty)) return blockerName(tx, ty)
+  if (G.v192.pathAt(tx, ty) || G.v192.pieceAt(tx, ty)) return '这里铺了路或摆了东西，先收起来。'
+  return ''
+}
+
+let dryNoteDay = -1
+function tellDry(): void {
+  const { flowBudget } = G.v110
+  const { inlet, jiegao } = DATA.v110.canal
+  if (!flowBudget || dryNoteDay === absDay()) return
+  dryNoteDay = absDay()
+  G.ui.say(
+    'cat',
+    '喵？',
+    `【水没流到这儿。渠水一共只够流 ${flowBudget} 格——贴着小溪的渠口能供 ${inlet} 格，井边 ${wellReach()} 格内有渠再多 ${jiegao} 格。挖宽了反而更费水，多挖一个贴河的渠口，或关上用不着的闸。】`,
+  )
+}
+
+export function dig(tx: number, ty: number): void {
+  const cell: CanalCell = { silt: 0 }
+  canals()[`${tx},${ty}`] = cell
+  G.S.minutes += DATA.v110.canal.digMin
+  G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 9)
+  G.audio?.sfx('hoe')
+  G.v110.canalChanged()
+  if (cell.wet) G.ui.floatText(tx * 32 + 16, ty * 32, '水流过来了')
+  else tellDry()
+}
+
+export function fill(tx: number, ty: number): void {
+  delete canals()[`${tx},${ty}`]
+  G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 7)
+  G.audio?.sfx('hoe')
+  G.v110.canalChanged()
+}
+
+export function clearSilt(tx: number, ty: number): void {
+  const cell = canals()[`${tx},${ty}`]
+  if (!cell) return
+  cell.silt = 0
+  G.inv.hold182('mud', 1, true)
+  G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 8)
+  G.audio?.sfx('hoe')
+  G.ui.floatText(tx * 32 + 16, ty * 32, '清出淤泥 +1 河泥')
+  G.v110.canalChanged()
+}
+
+/** After a rainy day canals silt up; a gate keeps its cell clean. */
+export function siltUp(): void {
+  for (const cell of Object.values(canals()))
+    if (!cell.gate && random() < DATA.v110.canal.siltAfterRain) cell.silt = 1
+}

@@ -1,0 +1,91 @@
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import { flowText } from './canals'
+import { tileOf } from '../tiles'
+
+const WELL_REACH = 4
+export const wellReach = (): number => DATA.v110.canal.wellR ?? WELL_REACH
+
+const wellFoot = (): { x: number; y: number } =>
+  G.S.farm.sitePositions?.jiegao ?? DATA.v110.farm.sites.jiegao!
+export function wellSpot(): [tx: number, ty: number] {
+  const { x, y } = wellFoot()
+  return [Math.floor(x / 32), Math.floor(y / 32)]
+}
+/** Extra wells draw from the same vein: they count only while the first one stands. */
+function extraWells(): [tx: number, ty: number][] {
+  const { jiegao, wells } = G.S.farm
+  if (!jiegao || !Array.isArray(wells)) return []
+  return wells.map(({ x, y }) => [Math.floor(x / 32), Math.floor(y / 32)])
+}
+const within = (r: number, ax: number, ay: number, bx: number, by: number): boolean =>
+  Math.max(Math.abs(ax - bx), Math.abs(ay - by)) <= r
+
+export function nearWell(tx: number, ty: number): boolean {
+  const reach = wellReach()
+  const dug = G.S.farm.jiegao ? [wellSpot(), ...extraWells()] : []
+  if (dug.some(([x, y]) => within(reach, tx, ty, x, y))) return true
+  const pieces = G.S.v192?.pieces ?? []
+  return pieces.some((p) => p.id === 'well_stone' && within(reach + 0.5, tx, ty, p.tx + 0.5, p.ty))
+}
+
+export function activeWells(): number {
+  const cells = Object.entries(G.S.farm.canal)
+    .filter(([, cell]) => !cell.silt)
+    .map(([key]) => tileOf(key))
+  const reach = wellReach()
+  return [wellSpot(), ...extraWells()].filter(([x, y]) =>
+    cells.some(([tx, ty]) => within(reach, tx, ty, x, y)),
+  ).length
+}
+
+/** The well's sweep goes up and down from early morning to evening. */
+export function turnWells(): void {
+  const hour = G.S.minutes / 60
+  const anim = G.S.farm.jiegao && hour >= 6 && hour < 19
+  for (const e of G.world.ents)
+    if (e.t === 'f_jiegao') {
+      e.anim = anim
+      e.fps = 5
+    }
+}
+
+export const canThirsty = (): boolean => G.inv.count('can') > 0 && G.S.water < DATA.cfg.canCapacity
+
+export function useWell(): void {
+  if (G.S.farm.jiegao && canThirsty()) {
+    const fill = (): void => {
+      G.S.water = DATA.cfg.canCapacity
+      G.audio?.sfx('well')
+      G.ui.hotbar()
+    }
+    G.player.startAction('water', 0.5, fill, undefined, null, 'fillCan')
+    G.ui.say('cat', '喵。', `【井水凉凉的，水壶灌满了。井水也顺着渠流出去：${flowText()}。】`)
+    return
+  }
+  G.ui.say(
+    'cat',
+    '喵。',
+    G.v110.flowBudget > 0
+      ? `【井水顺着渠流出去。今天引水 ${G.v110.flowN} 格渠。】`
+      : `【水井打好了。在井边 ${wellReach()} 格内挖渠，就能把井水引走。】`,
+  )
+}
+
+export const installers = [
+  installer('v182_wells', (u) => {
+    u.extend('world', 'refreshSites', (prev) => (rebuild) => {
+      prev(rebuild)
+      if (G.world.id !== 'farm') return
+      if (G.S.farm.jiegao) {
+        const { x, y } = wellFoot()
+        const apron = G.world.addObj('f_jiegao_apron', x, y)
+        // the well's own marker, so that the next refresh takes the apron away too
+        if (apron) apron.buildMarker = 'jiegao'
+      }
+      G.v110.flow()
+      G.v110.irrigate()
+    })
+  }),
+]

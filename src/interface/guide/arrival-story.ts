@@ -1,0 +1,177 @@
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import type { Line } from '../interface.types'
+
+declare module '../../core/saves/state' {
+  interface MountainState {
+    /** The thicket on the east bank has been seen. */
+    saw?: boolean
+    /** Whose account of the mountain was heard. */
+    heard?: Record<string, boolean>
+    /** Days on which the thicket was cut. */
+    thicket?: number
+    /** By tool: the day it was ordered, or "done" once it was collected. */
+    order?: Record<string, number | 'done'>
+  }
+  interface MineState {
+    /** The boards before the mouth are gone. */
+    gateOpen?: boolean
+  }
+}
+declare module '../../optional.types' {
+  interface CommissionState {
+    step: number
+    done?: boolean
+  }
+  interface Village {
+    /** A commission's record; nothing before it began. */
+    q: (quest: string) => CommissionState | null | undefined
+    /** Begins a commission, or offers it during a talk. */
+    start: (quest: string, lines: readonly Line[]) => void
+  }
+}
+
+const MILLER = 'tianshu'
+const MILL_YARD = [2060.8, 1651.2] as const
+/** How near the miller hears the cat come, in pixels, and how often he listens, in frames. */
+const EARSHOT = 300
+const LISTEN = 30
+let listened = 0
+
+const personName = (id: string): string => DATA.village?.npcs[id]?.name ?? ''
+const festival = (): boolean => !!G.v115.life?.festOn?.()
+const levy = () => {
+  const { due, amount, cashPer } = DATA.v110.tax
+  return { due, amount, cashPer, sum: amount * cashPer, bean: DATA.items['soybean']!.name }
+}
+
+function scene(): Line[] {
+  const miller = personName(MILLER)
+  const { due, amount, cashPer, sum, bean } = levy()
+  return [
+    [miller, '哟，你就是西边小院的新主人吧？我姓田，看着村里这座水磨，叫我田叔就行。'],
+    [miller, '你听，轮子不转了。上头冲下来的树枝，把北边的水槽堵了三处。我这老腰弯不下去，正发愁呢。'],
+    ['cat', '喵！', '【三处树枝？我去清掉！】'],
+    [
+      miller,
+      `还有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。这会儿种豆子，正赶得上。`,
+    ],
+    [
+      miller,
+      `光靠水壶浇地，累得很。等轮子转起来，我教你开渠；打口井也管用。开渠要铁锹，跟南边的${personName('qintiejiang')}学；打井要木料，得先会木工——把${personName('linermu')}门口那座桥修好，他就肯教你。`,
+    ],
+    [
+      miller,
+      `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
+    ],
+    ['cat', '喵呜……', '【秋粮、水渠、后山……都记下了。】'],
+  ]
+}
+
+/** From now on the cat knows the thicket and the miller's account of the mountain. */
+function remember(): void {
+  G.S.flags['storyMill'] = true
+  if (!G.S.v116) G.v110.migrate(G.S)
+  const mountain = G.S.v116
+  if (!mountain) return
+  mountain.saw = true
+  ;(mountain.heard ??= {})[MILLER] = true
+}
+
+function play(): void {
+  remember()
+  const begin = (): void => {
+    if (G.village!.q('mill')) G.ui.dialog(scene())
+    else G.village!.start('mill', scene())
+    G.save.write('story-mill')
+  }
+  const toMill = (): void => {
+    G.player.place(...MILL_YARD, 'up')
+    G.player.unstick()
+    G.camera.snap()
+  }
+  const narration = '【刚过桥，水磨那边的吱呀声越来越慢，停了。小猫循着声音走过去。】'
+  G.ui.dialog([['', '溪桥村', narration]], () => {
+    G.transition.run(toMill, { time: 0.5, hold: 300, done: begin })
+  })
+}
+
+/** With the channel clear, the miller calls the cat over by himself. */
+function report(): void {
+  const mill = G.village!.q('mill')
+  if (!mill || mill.done || mill.step !== 1) return
+  const miller = G.village!.people.find((p) => p.id === MILLER)
+  if (!miller || miller.inside || miller.ov) return
+  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk(miller)
+}
+
+function tick(): void {
+  const { S, deed, frameNo, run, transition, ui, village, world } = G
+  if (!S || !run.playing || !village || world.id !== 'yunxi') return
+  if (ui.blocking() || transition.busy || deed?.placing) return
+  const hour = S.minutes / 60
+  const ready = !S.flags['storyMill'] && S.flags['deedSigned']
+  if (ready && village.q('mill')) remember()
+  else if (ready && hour >= 6.5 && hour < 19 && !festival()) play()
+  else if (frameNo - listened > LISTEN) {
+    listened = frameNo
+    if (S.flags['storyMill'] && !festival()) report()
+  }
+}
+
+/** What to do next for the old road to the mountain; empty once the mine's mouth is open. */
+export function roadClue(): string {
+  const { thicket = 0, order = {} } = G.S.v116 ?? {}
+  if (G.S.v117?.gateOpen) return ''
+  const owns = (...ids: string[]): boolean => ids.some((id) => G.inv.count(id) > 0)
+  const timber = owns('timber')
+  const hint = G.v110.knows('wood')
+    ? '到小院木工台上用木柴刨一块木料。'
+    : '先学木工：出钱把村里的桥修好，林二木就肯教你刨木料。'
+  if (thicket < (DATA.v116?.thicket?.days ?? 3)) {
+    if (owns('copper_machete', 'iron_machete'))
+      return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
+    const ordered = order['machete']
+    if (ordered === 'done') return '柴刀没带在身上。翻翻箱子和工具房，带上它去东河岸南头的荆棘丛。'
+    if (ordered !== undefined) return '柴刀已在秦铁匠的炉里，隔天去取。'
+    if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
+    return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
+  }
+  if (owns('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
+  if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
+  return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`
+}
+
+export const installers = [
+  installer('v120_story', (u) => {
+    u.extend('guide', 'update', (prev) => () => {
+      try {
+        tick()
+      } finally {
+        prev()
+      }
+    })
+    u.extend('village', 'questRows', (prev) => () => {
+      const rows = prev()
+      const { S } = G
+      if (!S.flags['storyMill']) return rows
+      const { due, amount, sum, bean } = levy()
+      const paid = S.year > 1 || S.tax?.y === S.year
+      const clue = roadClue()
+      const from = personName(MILLER)
+      return [
+        ...rows,
+        {
+          name: '秋粮',
+          from,
+          done: paid,
+          desc: paid
+            ? '已交清。'
+            : `秋 ${due} 日前交 ${amount} 斛${bean}（或折 ${sum} 文）。种下豆子，收成后到小院信箱办理。`,
+        },
+        { name: '后山旧路', from, done: !clue, desc: clue || '洞口已经撬开。' },
+      ]
+    })
+  }),
+]

@@ -1,0 +1,158 @@
+import { tileOf } from '../../farm/tiles'
+import { join } from '../../core/join'
+import type { Soil, State } from '../../core/saves/state'
+import { installer } from '../../core/units'
+import { G } from '../../game'
+import type { Guide, GuidePoint, GuideStep } from '../interface.types'
+
+const DOOR: GuidePoint = [512, 326]
+const MAILBOX: GuidePoint = [637, 369]
+const CABIN_CHEST: GuidePoint = [208, 104]
+const WAY_OUT: GuidePoint = [160, 244]
+const PLOT: GuidePoint = [512, 832]
+const BED: GuidePoint = [512, 928]
+const STREAM: GuidePoint = [1340, 870]
+const EAST: GuidePoint = [1840, 690]
+
+/** Each of these rests on the ones before it: a later one done counts them as done. */
+const CHAIN = ['chest', 'mail', 'deed', 'till', 'plant', 'water']
+
+const flag = (S: State, ...names: string[]): boolean => names.some((name) => !!S.flags[name])
+const harvested = (S: State): boolean => (S.stats['harvest'] ?? 0) > 0
+/** Asked on every frame, so it leaves nothing behind. */
+function tileWith(S: State, good: (soil: Soil) => boolean): string | undefined {
+  for (const key in S.farm.soil) if (good(S.farm.soil[key]!)) return key
+  return undefined
+}
+const hasCrop = (soil: Soil): boolean => !!soil.crop
+const isBare = (soil: Soil): boolean => !soil.crop
+const isDry = (soil: Soil): boolean => !!soil.crop && !soil.wet
+const isWatered = (soil: Soil): boolean => !!soil.crop && soil.wet
+const sown = (S: State): boolean => !!tileWith(S, hasCrop)
+
+/** Steps that the game did for the player. */
+export const helpedWith = (S: State): Record<string, true> => {
+  const flags = S.flags as Record<string, unknown>
+  const skipped = flags['gdSkip']
+  return (skipped && typeof skipped === 'object' ? skipped : (flags['gdSkip'] = {})) as Record<string, true>
+}
+
+/** A place in the yard; from the cabin the way to it leads through the door. */
+const inYard = (point: () => GuidePoint) => (): GuidePoint => (G.world.id === 'farm' ? point() : WAY_OUT)
+
+function soilSpot(wet: boolean): GuidePoint {
+  const found = tileWith(G.S, wet ? isDry : isBare)
+  if (!found) return BED
+  const [tx, ty] = tileOf(found)
+  return [32 * tx + 16, 32 * ty + 18]
+}
+
+type Row = [id: string, where: GuideStep['where'], done: GuideStep['done']]
+const steps = (
+  [
+    [
+      'chest',
+      () => (G.world.id === 'house' ? CABIN_CHEST : DOOR),
+      (S) => flag(S, 'gift', 'deedReceived', 'deedSigned'),
+    ],
+    ['mail', inYard(() => MAILBOX), (S) => flag(S, 'deedReceived', 'deedSigned')],
+    ['deed', () => 'bag', (S) => flag(S, 'deedSigned')],
+    ['till', inYard(() => PLOT), (S) => flag(S, 'g_till') || sown(S) || harvested(S)],
+    ['plant', inYard(() => G.guide.soilSpot(false)), (S) => flag(S, 'g_plant') || sown(S) || harvested(S)],
+    [
+      'water',
+      inYard(() => G.guide.soilSpot(true)),
+      (S) => flag(S, 'g_water') || harvested(S) || !!tileWith(S, isWatered),
+    ],
+    // nobody is led to the stream while there is nothing to catch in it
+    ['fish', inYard(() => STREAM), (S) => !G.fishing || S.stats.fish >= 1],
+    ['village', inYard(() => EAST), (S) => flag(S, 'visitedVillage')],
+  ] satisfies Row[]
+).map(([id, where, done]): GuideStep => ({ id, where, done: (S) => !!helpedWith(S)[id] || done(S) }))
+
+function current(): GuideStep | null {
+  const { S } = G
+  let mark = -1
+  CHAIN.forEach((id, i) => {
+    if (steps.find((step) => step.id === id)!.done(S)) mark = i
+  })
+  const passed = new Set(CHAIN.slice(0, Math.max(0, mark)))
+  return steps.find((step) => !passed.has(step.id) && !step.done(S)) ?? null
+}
+
+function look(): void {
+  const { camera, guide, view } = G
+  guide.target = null
+  if (!guide.active()) return
+  const step = guide.current()
+  if (!step) {
+    G.S.flags['guideDone'] = true
+    return
+  }
+  guide.step = step.id
+  if (G.ui.blocking() || G.transition.busy || G.bigmap.open || G.deed?.placing) return
+  const at = step.where()
+  if (!at || at === 'bag') return
+  const x = at[0] - camera.x
+  const y = at[1] - camera.y
+  if (x >= 0 && x <= view.w && y >= 0 && y <= view.h) guide.target = at
+}
+
+const drawWorld: NonNullable<Guide['drawWorld']> = (ctx) => {
+  const { guide, world } = G
+  if (!guide.active() || !guide.step || !guide.target) return
+  const [x, y] = guide.target
+  for (const half of [0, 0.5]) {
+    const k = (0.55 * world.time + half) % 1
+    const r = 8 + 22 * k
+    ctx.strokeStyle = `rgba(24, 18, 20, ${0.42 * (1 - k)})`
+    ctx.lineWidth = 2.4 * (1 - k) + 0.6
+    ctx.beginPath()
+    ctx.ellipse(x, y, r, 0.42 * r, 0, 0, 2 * Math.PI)
+    ctx.stroke()
+  }
+  ctx.fillStyle = 'rgba(176, 52, 38, 0.55)'
+  ctx.beginPath()
+  ctx.ellipse(x, y, 3, 1.4, 0, 0, 2 * Math.PI)
+  ctx.fill()
+  ctx.lineWidth = 1
+}
+
+export const installers = [
+  installer('v120_guide', (u) => {
+    u.G.guide = {
+      steps,
+      step: null,
+      target: null,
+      update: look,
+      current,
+      active: () => !!G.S && !G.S.flags['guideDone'],
+      soilSpot,
+      drawWorld,
+    }
+    join(u.G, 'deed', { updateGuide: () => G.guide.update() })
+
+    const mark = (name: string): void => {
+      G.S.flags[name] = true
+    }
+    u.extend('farm', 'till', (prev) => (tx, ty) => {
+      prev(tx, ty)
+      mark('g_till')
+    })
+    u.extend('farm', 'plant', (prev) => (tx, ty, seed) => {
+      const result = prev(tx, ty, seed)
+      if (result === 'ok') mark('g_plant')
+      return result
+    })
+    u.extend('farm', 'water', (prev) => (tx, ty) => {
+      const done = prev(tx, ty)
+      if (done && G.farm.soilAt(tx, ty)?.crop) mark('g_water')
+      return done
+    })
+    const { warp } = u.G
+    u.G.warp = (to) => {
+      if (to.map === 'yunxi' && !G.transition.busy) mark('visitedVillage')
+      warp(to)
+    }
+  }),
+]

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { yard } from '../../../tests/support/yard'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import { installers as codex } from './codex'
+import { build, search, source } from './handbook'
+
+/** The rest of the world, as small as shows how the book reads it. */
+const rest = (): void => {
+  Object.assign(DATA, {
+    village: {
+      npcs: { tianshu: { name: '田叔', title: '水磨看守', home: '水磨' } },
+      quests: {
+        mill: {
+          name: '磨轮停了',
+          from: '田叔',
+          steps: ['清掉 {n}/3'],
+          reward: { copper: 40, item: 'flour', n: 3 },
+        },
+      },
+    },
+    recipes: { mie: { name: '篾编', teacher: '周婶' } },
+    crafts: { split: { out: 'bamboo_strip', n: 3, need: { green_bamboo: 1 }, bench: 'bamboo', rec: 'mie' } },
+  })
+}
+
+test('every page says something, whatever the game holds', () => {
+  yard(false, codex)
+  Object.assign(G, { ui110: {}, v180: {} })
+  Object.assign(G.S, { inv: [null], maxEnergy: 270 })
+  Object.assign(G.v110, { load: () => 3, canRun: () => true })
+  for (const more of [() => {}, rest]) {
+    more()
+    const book = build()
+    expect(new Set(book.map(({ id }) => id)).size).toBe(book.length)
+    const texts = book.flatMap(({ id, rows }) =>
+      rows.map(([heading, text]) => [id, heading, typeof text === 'string' ? text : text()]),
+    )
+    expect(
+      texts.filter(([, heading, text]) => !heading || !text || /undefined|NaN|null/.test(text!)),
+    ).toEqual([])
+  }
+})
+
+test('an item tells every way to it, from the tables', () => {
+  yard(false, codex)
+  rest()
+  expect(source('bamboo_strip')).toEqual(['在篾匠凳做，一次 3 个篾片：青竹 ×1。先向周婶学会「篾编」。'])
+  expect(source('radish_q')[0]).toContain('种萝卜种子')
+  Object.assign(G, { ui110: {}, v180: {} })
+  const mill = build().find(({ id }) => id === 'quest_mill')!
+  expect(mill.rows.slice(2, 4)).toEqual([
+    ['第 1 步', '清掉 进度/3'],
+    ['奖励', `${DATA.items['flour']?.name ?? 'flour'} ×3；40 文`],
+  ])
+  expect(search(build(), '田叔').map(({ id }) => id)).toContain('npc_tianshu')
+})

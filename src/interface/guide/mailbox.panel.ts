@@ -1,0 +1,88 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { G } from '../../game'
+import { html, type Markup } from '../kernel/html'
+import { from, sound } from '../kernel/page'
+
+declare module '../interface.types' {
+  interface Ui110 {
+    /** The levy's section of the mailbox, with trade. Its two buttons carry `data-tax`, "grain" and "cash". */
+    taxHTML?: () => Markup | null
+  }
+}
+declare module '../../farm/farm.types' {
+  interface FarmLayer {
+    /** Settles the year's levy, with trade; false when refused with a message. */
+    payTax?: (kind: 'grain' | 'cash') => boolean
+  }
+}
+
+/** A sheet of letter paper: what it is, its title, its text and the buttons below, which never scroll away. */
+function sheet(name: string, kind: string, title: string, body: Markup, foot: Markup): HTMLElement {
+  const panel = from(
+    G.ui.panel(
+      html`<div class="letter-head"><small>${kind}</small><h2 class="brush">${title}</h2></div>
+      <div class="letter-text">${body}</div><div class="letter-foot">${foot}</div>`,
+      name,
+    ),
+    'interface/mailbox',
+  )
+  panel.querySelector('.pbox')!.classList.add('letter-paper')
+  return panel
+}
+
+function takeDeed(): void {
+  G.S.flags['deedReceived'] = true
+  G.inv.hold182('deed')
+  G.ui.hotbar()
+  G.save.write('deed-received')
+}
+
+function letter(reread = false): void {
+  // the construction book is spoken of only where there is one to open
+  const book = G.deed?.catalog
+    ? '想添粮囤、茶棚或工坊，翻开《营造》，材料和条件都写在里面，再自己挑个地方盖。等攒够了木头和石头，点一下屏幕上的「营造」就行。'
+    : ''
+  const panel = sheet(
+    'letter',
+    '一封留在信箱里的信',
+    '小咪，见字如面',
+    html`<p>我要出一趟远门，路很长，也许好久都回不来。屋子和院子，就托给你照看了。记得按时吃饭，天黑了早些回家。</p>
+    <p>箱子里留了几包种子。先把菜圃里的杂草、碎石清一清，再用锄头翻地。水壶空了，到溪边灌满；嘴馋了，就带上竹竿去河边钓鱼。</p>
+    <p>收下的菜，逢五挑到村里的集上卖；鱼和山货，杂货铺的阿福都收。${book}</p>
+    <p>地契一并放在信里。收进行囊，在上面按下爪印，小院从此就归你照料。愿你在这里，过自己喜欢的日子。</p>
+    <p class="letter-sign">念着你的旧主人</p>`,
+    html`<button class="btn pri">${reread ? '收起信' : '收好信与地契'}</button>`,
+  )
+  panel.querySelector<HTMLButtonElement>('.letter-foot .btn')!.onclick = () => {
+    if (!reread && !G.S.flags['deedReceived']) takeDeed()
+    sound('open')
+    G.ui.closePanel()
+  }
+}
+
+/** Other features put their letters in front of the last button, `#mail-reread`, while this panel is open. */
+function mailbox(): void {
+  if (!G.S.flags['deedReceived']) return G.deed!.letter()
+  const panel = sheet(
+    'mailbox',
+    '小院信箱',
+    '留给小咪的信',
+    html`<p>那封信已收好。日后村民寄来的信，也会放在这里。</p>${G.ui110.taxHTML?.()}
+    <button class="btn" id="mail-reread">再读一遍</button>`,
+    html``,
+  )
+  panel.querySelector<HTMLButtonElement>('#mail-reread')!.onclick = () => {
+    G.ui.closePanel()
+    G.deed!.letter(true)
+  }
+  for (const kind of ['grain', 'cash'] as const) {
+    const button = panel.querySelector<HTMLButtonElement>(`[data-tax="${kind}"]`)
+    if (!button) continue
+    button.onclick = () => {
+      if (G.v110.payTax?.(kind)) G.deed!.mailbox()
+    }
+  }
+}
+
+export const installers = [installer('v111', (u) => void join(u.G, 'deed', { mailbox, letter }))]

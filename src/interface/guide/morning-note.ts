@@ -1,0 +1,154 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import type { Mark } from '../../calendar/calendar.types'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import { html } from '../kernel/html'
+import { from, sound } from '../kernel/page'
+
+declare module '../../farm/farm.types' {
+  interface FieldCare {
+    /** What today holds, at most six lines. */
+    dayLines: () => Mark[]
+    /** Shows the morning's note, once a day, if there is anything to tell and nothing in the way. */
+    showRemind: () => void
+    /** Waits for a quiet moment to show it. */
+    schedule: () => void
+  }
+}
+declare module '../../optional.types' {
+  interface Outskirts {
+    opened?: () => boolean
+  }
+}
+interface Haul {
+  /** The day key on which it was taken on. */
+  day: number
+  cargo: string
+  n: number
+  to: string
+}
+
+const POLL_MS = 600
+const POLLS = 60
+/** The date card has its moment first. */
+const WAIT = 7
+const MOST = 6
+const NEXT_FAIR = '明天村里逢五赶集。'
+
+const tomorrow = (): number => (G.S.day % DATA.cfg.seasonDays) + 1
+const outskirtsFair = (day: number): boolean => !!G.jw190?.opened?.() && !!DATA.v190?.fair?.days.includes(day)
+
+function crops(): Mark[] {
+  let [ripe, next, dead] = [0, 0, 0]
+  for (const { crop, wet } of Object.values(G.S.farm.soil)) {
+    if (!crop) continue
+    if (crop.dead) dead++
+    else if (crop.stage >= 3) ripe++
+    else if (wet && G.v191.cook.daysLeft(crop) === 1) next++
+  }
+  const lines: Mark[] = []
+  if (ripe) lines.push(['shu', '熟', `地里有 ${ripe} 格作物熟了，可以收了。`])
+  else if (next) lines.push(['shu', '熟', `地里有 ${next} 格作物明天成熟。`])
+  if (dead) lines.push(['shui', '枯', `有 ${dead} 格作物枯了，记得清掉。`])
+  return lines
+}
+function haul(): Mark[] {
+  const job = G.S.v190?.haul['active'] as Haul | null | undefined
+  if (!job || job.day !== G.v110.dayKey()) return []
+  const to = DATA.v190?.shops?.[job.to]?.name ?? '指定铺子'
+  const cargo = DATA.items[job.cargo]?.name ?? job.cargo
+  return [['shui', '单', `货运委托今天内要送到${to}（${cargo}×${job.n}），过了今天货就被收回。`]]
+}
+function restDays(): Mark[] {
+  const shut = Object.values(DATA.v190?.shops ?? {}).filter((shop) => shop.off?.includes(G.S.day))
+  return shut.length ? [['shui', '休', `今天歇业：${shut.map(({ name }) => name).join('、')}。`]] : []
+}
+
+const SOURCES: readonly (() => Mark[])[] = [
+  () => (G.term.isTermDay(G.S.day) ? [['shi', '节', `今天交「${G.term.now().name}」节气。`]] : []),
+  // ripe crops have a line of their own
+  () => G.v114.events(G.S.season, G.S.day).filter(([kind]) => kind !== 'shu'),
+  () => {
+    if (outskirtsFair(G.S.day)) return [['ji', '集', '云溪郊外今天集日，摊子 07:00 摆到 17:30。']]
+    return outskirtsFair(tomorrow()) ? [['ji', '明', '明天云溪郊外逢集，想卖想买的先备着。']] : []
+  },
+  () => {
+    const { days } = DATA.v110.fair
+    const soon = G.S.flags['deedReceived'] && days.includes(tomorrow()) && !days.includes(G.S.day)
+    return soon ? [['ji', '明', NEXT_FAIR]] : []
+  },
+  crops,
+  haul,
+  restDays,
+]
+
+export function dayLines(): Mark[] {
+  const lines = SOURCES.flatMap((source) => {
+    try {
+      return source()
+    } catch (error) {
+      console.warn('morning note', error)
+      return []
+    }
+  })
+  const told = new Set<string>()
+  return lines.filter(([, , text]) => !told.has(text) && told.add(text)).slice(0, MOST)
+}
+
+function showRemind(): void {
+  const { v110, v191, ui, transition } = G
+  const record = v191.cook.st()
+  if (!v191.cook.opt.remind || record.remind === v110.dayKey() || ui.blocking() || transition.busy) return
+  record.remind = v110.dayKey()
+  const lines = v191.cook.dayLines()
+  if (!lines.length) return
+  sound('open')
+  const { season, day } = G.S
+  const date = `${DATA.seasons[season]} · ${G.util.dayName(day)} · ${G.term.now().name}`
+  const panel = from(
+    ui.panel(
+      html`<div class="ink-head"><b class="seal">晨</b><h2 class="brush">今日小记</h2><span class="sub">${date}</span></div>
+      <div class="pbody"><ul class="note-lines">${lines.map(
+        ([kind, glyph, text]) => html`<li><i class="mk ${kind}">${glyph}</i><span>${text}</span></li>`,
+      )}</ul></div><button class="btn pri" id="note-ok">知道了</button>`,
+      'remind191',
+      () => ui.hud(),
+    ),
+    'interface/morning-note',
+  )
+  panel.querySelector('.pbox')!.classList.add('inkbox')
+  panel.querySelector<HTMLElement>('#note-ok')!.onclick = () => {
+    sound('ui')
+    ui.closePanel()
+  }
+}
+
+let timer: ReturnType<typeof setInterval> | undefined
+function schedule(): void {
+  clearInterval(timer)
+  let polls = 0
+  timer = setInterval(() => {
+    const { cook } = G.v191
+    const over = !G.S || !cook.opt.remind || cook.st().remind === G.v110.dayKey()
+    if (over || ++polls > POLLS) return clearInterval(timer)
+    const busy = G.player.state === 'life' || G.player.state === 'action'
+    if (polls <= WAIT || !G.run.playing || G.ui.blocking() || G.transition.busy || busy) return
+    clearInterval(timer)
+    cook.showRemind()
+  }, POLL_MS)
+}
+
+export const installers = [
+  installer(
+    'v191_cook',
+    (u) => {
+      join(u.G, 'v191', { cook: Object.assign(u.G.v191.cook, { dayLines, showRemind, schedule }) })
+      u.extend('ui', 'dateCard', (prev) => () => {
+        prev()
+        G.v191.cook.schedule()
+      })
+    },
+    2,
+  ),
+]

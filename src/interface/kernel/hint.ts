@@ -1,0 +1,82 @@
+import { G } from '../../game'
+import { byId } from './page'
+
+/** What the bubble shows now: only differences are written to the page. */
+const shown = { state: '', text: '', half: 0, left: Number.NaN, top: Number.NaN }
+const INTERACT = '互动'
+const EDGE = 6
+const ABOVE_HEAD = 52
+
+/** A refusal cut down to what fits over the cat's head. */
+export function shortLabel(label: string): string {
+  if (label.length <= 9) return label
+  const has = (...words: string[]): boolean => words.some((word) => label.includes(word))
+  if (has('地契')) return '先按地契爪印'
+  if (has('荒地')) return '荒地 · 要围竹篱'
+  if (has('公共草地', '篱笆外')) return '篱笆外 · 不能开垦'
+  const name = /^「.*?」/.exec(label)
+  if (name) return `${name[0]}挡着`
+  if (has('水渠')) return '这是水渠'
+  if (has('道路', '河岸', '林地')) return '这里不能开垦'
+  return label.split(/[。，,（(]/)[0]!.slice(0, 10)
+}
+
+interface Hint {
+  text: string
+  x: number
+  y: number
+  bad: boolean
+}
+function find(): Hint | null {
+  const { player, ui } = G
+  if (ui.blocking() || G.transition.busy) return null
+  const probe = player.state === 'move' || player.state === 'life' ? player.probe() : null
+  // never over the cat's face, nor over the low thing it stands before
+  if (probe) return { text: INTERACT, x: probe.x, y: Math.min(probe.y, player.y - ABOVE_HEAD), bad: false }
+  if (G.tap207?.active()) return null
+  const plan = player.smartPreview()
+  if (!plan) return null
+  return {
+    text: plan.label,
+    x: (32 * plan.tx + 16 + player.x) / 2,
+    y: Math.min(32 * plan.ty - 4, player.y - ABOVE_HEAD),
+    bad: !plan.ok,
+  }
+}
+
+export function updateHint(): void {
+  const bubble = byId('hint')
+  const hint = find()
+  if (!hint) {
+    if (shown.state) bubble.classList.remove('on', 'bad')
+    shown.state = ''
+    return
+  }
+  if (hint.text !== shown.text) {
+    shown.text = hint.text
+    bubble.textContent = hint.text
+    bubble.classList.toggle('release-interact', hint.text === INTERACT)
+    shown.half = 0
+  }
+  shown.half ||= (bubble.offsetWidth || 120) / 2
+  const { camera, util, view } = G
+  const space = shown.half + EDGE
+  const left = Math.round(util.clamp((hint.x - camera.x) * view.scale, space, window.innerWidth - space))
+  const top = Math.round((hint.y - camera.y) * view.scale)
+  if (left !== shown.left || top !== shown.top) {
+    bubble.style.transform = `translate(${left}px, ${top}px) translate(-50%, -100%)`
+    shown.left = left
+    shown.top = top
+  }
+  const state = hint.bad ? 'on bad' : 'on'
+  if (state === shown.state) return
+  shown.state = state
+  bubble.classList.toggle('bad', hint.bad)
+  bubble.classList.add('on')
+}
+
+/** The bubble is measured and placed anew at its next update. */
+export function forgetHint(): void {
+  shown.half = 0
+  shown.left = Number.NaN
+}

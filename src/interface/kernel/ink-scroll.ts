@@ -1,0 +1,42 @@
+import { DATA, MANIFEST } from '../../data'
+import { installer } from '../../core/units'
+import { G } from '../../game'
+import { html } from './html'
+import type { Ui110 } from '../interface.types'
+import { withCatName } from './names'
+
+const WIDE = ['ink_hills', 'ink_market', 'ink_waterway']
+
+/** The frame of most panels: a brush-lettered title, a painting in the corner, and the body. */
+export const ui110: Ui110 = {
+  scroll: (title, subtitle, body, name, ink, onClose) => {
+    const picture = ink ? MANIFEST.v110.ink[ink] : undefined
+    const wide = ink && WIDE.includes(ink) ? ' wide' : ''
+    const art = picture && html`<div class="ink-art${wide}" style="background-image:url(${picture})"></div>`
+    const sub = String(subtitle) && html`<span class="sub">${withCatName(subtitle)}</span>`
+    const panel = G.ui.panel(
+      html`${art}<div class="ink-head"><h2 class="brush">${withCatName(title)}</h2>${sub}</div><div class="pbody">${body}</div>`,
+      name,
+      onClose,
+    )
+    panel.querySelector('.pbox')!.classList.add('inkbox')
+    return panel
+  },
+  icon: (item) => G.ui.icon(item),
+  row: (item, left, right, attributes = html``, cls = '') =>
+    html`<div class="irow ${cls}" ${attributes}>${G.ui.icon(item)}<div class="irow-t"><b>${
+      DATA.items[item]!.name
+    }</b><span>${left}</span></div><div class="irow-r">${right}</div></div>`,
+  carryLine: () => {
+    const { v110 } = G
+    const mode = v110.hasBasket() ? html`${G.ui.icon('basket')}背篓` : '手抱'
+    const slow = v110.handCarry() && '（抱着走得慢，不能跑）'
+    return html`<div class="carry-line">${mode} · 随身货物 <b>${v110.load()}/${v110.cap()}</b>${slow}</div>`
+  },
+}
+
+export const installers = [
+  installer('ui110', (u) => {
+    u.G.ui110 = ui110
+  }),
+]

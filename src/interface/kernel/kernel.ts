@@ -1,0 +1,32 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { choice, dialog } from './dialog'
+import { forgetHint, updateHint } from './hint'
+import { hotbar } from '../hotbar'
+import { headUp } from '../hud'
+import { icons } from './icons'
+import { keys } from '../keys'
+import { menu } from '../menu'
+import { modals } from './modals'
+import { panel } from './panel'
+import { notices } from './toasts'
+
+/** The module every feature talks to the player through. */
+export const installers = [
+  installer('ui', (u) => {
+    join(u.G, 'ui', {
+      ...modals,
+      ...dialog,
+      ...choice,
+      ...panel,
+      ...notices,
+      ...icons,
+      ...hotbar,
+      ...headUp,
+      menu,
+      keys,
+      updateHint,
+    })
+    if (typeof window !== 'undefined') window.addEventListener('resize', forgetHint)
+  }),
+]

@@ -1,0 +1,89 @@
+import { installer } from '../../core/units'
+import { MAPS } from '../../data'
+import type { Game } from '../../game'
+import type { Patch } from './meadow.patches'
+import { forgetBlocks } from '../tile-blocks'
+import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
+
+const MEADOW = 'assets/maps/farm_meadow.webp'
+
+/** In a thread of its own where the platform lets one draw; else at once. */
+async function bake(plan: YardPlan): Promise<BakedYard> {
+  if (typeof OffscreenCanvas === 'undefined') return bakeYard(plan)
+  const [ground, meadow] = await Promise.all([
+    createImageBitmap(plan.ground),
+    plan.meadow && createImageBitmap(plan.meadow),
+  ])
+  const worker = new Worker(new URL('./yard-bake.worker.ts', import.meta.url), { type: 'module' })
+  try {
+    return await new Promise((done, fail) => {
+      worker.onmessage = ({ data }: MessageEvent<BakedYard>) => done(data)
+      worker.onerror = fail
+      worker.postMessage({ ...plan, ground, meadow }, [ground, ...(meadow ? [meadow] : [])])
+    })
+  } finally {
+    worker.terminate()
+  }
+}
+
+/**
+ * The painted ground and meadow of the yard are worked over once a run, behind the title screen. The results take
+ * the place of the painted pictures, so that every later load finds them there.
+ */
+class YardGround {
+  patches: Patch[] = []
+  private asked = false
+
+  constructor(private readonly G: Game) {}
+
+  async prepare(): Promise<void> {
+    const { assets, world, farm } = this.G
+    const { ground: key, w, h, types, water } = MAPS.farm!
+    const ground = assets.img[key]
+    if (this.asked || !ground?.width) return
+    this.asked = true
+    try {
+      const baked = await bake({
+        ground,
+        meadow: assets.img[MEADOW] ?? null,
+        map: { w, h, types, water },
+        owned: farm.plots.at(-1)!.rect,
+        things: world.ents.map((e) => ({ x: e.x, y: e.y, s: { w: e.s.w }, rect: e.rect, deco: e.deco })),
+      })
+      assets.img[key] = baked.ground
+      if (baked.meadow) assets.img[MEADOW] = baked.meadow
+      this.patches = baked.patches
+      if (world.id === 'farm') this.show()
+    } catch (error) {
+      console.warn('terrain', error)
+      this.asked = false // the next visit tries again
+    }
+  }
+
+  private show(): void {
+    const { assets, world, ui } = this.G
+    world.img = assets.img[MAPS.farm!.ground]
+    world.meadow = assets.img[MEADOW] ?? null
+    ui.mmMap = null
+    world.rebuild()
+  }
+}
+
+export const installers = [
+  installer('v113', (u) => {
+    const yard = new YardGround(u.G)
+    u.extend('world', 'load', (load) => (id) => {
+      load(id)
+      if (id === 'farm') void yard.prepare()
+      else forgetBlocks()
+    })
+    u.extend('fx', 'onLoad', (bakeLight) => (world) => {
+      bakeLight(world)
+      if (world.id !== 'farm') return
+      const bare = (x: number, y: number): boolean =>
+        yard.patches.some((p) => ((x - p.x) / 1.5) ** 2 + (y - p.y) ** 2 < p.r ** 2)
+      const fx = u.G.fx!
+      fx.tufts = fx.tufts?.filter((t) => !bare(t.x, t.y))
+    })
+  }),
+]

@@ -1,0 +1,227 @@
+import { tileOf } from '../../farm/tiles'
+import { clock } from '../../core/now'
+import { installer } from '../../core/units'
+import { MANIFEST } from '../../data'
+import type { Game } from '../../game'
+import { html } from '../../interface/kernel/html'
+import { bindMap } from './big-map.controls'
+import { FACING, dot } from './minimap'
+import { free, surface } from '../ground/surfaces'
+import type { BigMap } from '../world.types'
+
+/** Place names of the village, at tiles. */
+const NAMES: BigMap['names'] = [
+  ['村口', 7, 27],
+  ['茶棚', 27, 27],
+  ['酒铺', 37, 26.5],
+  ['竹编摊', 54, 26.5],
+  ['井台', 48.5, 20],
+  ['私塾', 40, 9],
+  ['周家', 13, 9],
+  ['田家', 30, 9],
+  ['陈家', 12.5, 21],
+  ['土地祠', 64, 10],
+  ['木匠院', 29.5, 37.5],
+  ['草药圃', 54.5, 40.4],
+  ['谷仓', 11.5, 41.5],
+  ['晒谷场', 30, 54.5],
+  ['水磨', 65.3, 50.8],
+  ['铁匠铺', 66, 37],
+  ['杂货铺', 66, 15.8],
+  ['集市', 47, 37.4],
+  ['溪桥', 77.5, 28.2],
+  ['东岸竹林', 83, 47],
+  ['← 小院', 3.5, 33.8],
+]
+
+const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" data-source="world/big-map">
+  <canvas id="bm-cv"></canvas>
+  <div class="bm-side">
+    <div class="bm-head"><b id="bm-title"></b><button id="bm-close" aria-label="关闭">×</button></div>
+    <p id="bm-info"></p>
+    <ul class="bm-key">
+      <li><i class="cat"></i>小猫</li><li><i class="folk"></i>村民</li><li><i class="goal"></i>指引目标</li>
+    </ul>
+    <p class="bm-how">拖动挪动 · 双指缩放</p>
+    <div class="bm-acts">
+      <button class="btn" id="bm-me">找到小猫</button><button class="btn" id="bm-fit">全图</button>
+      <button class="btn" id="bm-zo">－</button><button class="btn" id="bm-zi">＋</button>
+      <button class="btn" id="bm-mini"></button>
+    </div>
+  </div>
+</div>`
+
+const bigmap = (G: Game): BigMap => ({
+  open: false,
+  base: null,
+  k: 1,
+  mw: 0,
+  mh: 0,
+  z: 1,
+  zFit: 1,
+  cx: 0,
+  cy: 0,
+  vw: 0,
+  vh: 0,
+  dpr: 1,
+  ptr: new Map(),
+  pinch: null,
+  names: NAMES,
+
+  show: () => {
+    const B = G.bigmap
+    const { map } = G.world
+    if (B.open || !map) return
+    G.ui.closeAll()
+    B.open = true
+    G.ui.open('bigmap')
+    document.getElementById('bigmap')!.classList.add('on')
+    document.getElementById('bm-title')!.textContent = map.name
+    B.build()
+    B.fit(true)
+    G.audio?.sfx('open')
+  },
+  hide: () => {
+    const B = G.bigmap
+    if (!B.open) return
+    B.open = false
+    B.ptr.clear()
+    B.pinch = null
+    document.getElementById('bigmap')!.classList.remove('on')
+    G.ui.close('bigmap')
+    G.audio?.sfx('close')
+    if (B.base) free(B.base)
+    B.base = null
+  },
+
+  build: () => {
+    const B = G.bigmap
+    const W = G.world
+    const { img } = G.assets
+    const map = W.map!
+    B.mw = map.w * 32
+    B.mh = map.h * 32
+    B.k = Math.min(1, 2200 / Math.max(B.mw, B.mh))
+    const [cv, ctx] = surface(Math.round(B.mw * B.k), Math.round(B.mh * B.k))
+    ctx.scale(B.k, B.k)
+    for (const layer of [img[map.ground], W.meadow]) if (layer) ctx.drawImage(layer, 0, 0)
+    const soil = img[MANIFEST.soil]
+    if (W.id === 'farm' && soil)
+      for (const [key, bed] of Object.entries(G.S.farm.soil)) {
+        const [tx, ty] = tileOf(key)
+        ctx.drawImage(soil, 0, bed.wet ? 32 : 0, 32, 32, tx * 32, ty * 32, 32, 32)
+      }
+    // Quest pick-ups stay a surprise, and animals would stand still.
+    const shown = W.ents.filter((e) => !e.hidden && !e.critter && e.act !== 'vq')
+    for (const e of shown.sort((a, b) => a.y - b.y))
+      for (const path of [e.s.body, e.s.top]) {
+        const pic = path && img[path]
+        if (pic) ctx.drawImage(pic, 0, 0, e.s.w, e.s.h, e.sx, e.sy, e.s.w, e.s.h)
+      }
+    B.base = cv
+  },
+
+  resize: () => {
+    const B = G.bigmap
+    const cv = document.getElementById('bm-cv') as HTMLCanvasElement
+    B.dpr = Math.min(2, window.devicePixelRatio || 1)
+    B.vw = cv.clientWidth
+    B.vh = cv.clientHeight
+    const w = Math.round(B.vw * B.dpr)
+    const h = Math.round(B.vh * B.dpr)
+    if (cv.width !== w) cv.width = w
+    if (cv.height !== h) cv.height = h
+  },
+  fit: (onCat) => {
+    const B = G.bigmap
+    B.resize()
+    B.zFit = Math.min(B.vw / B.mw, B.vh / B.mh)
+    B.z = onCat ? Math.max(B.zFit, Math.min(1, 2.2 * B.zFit)) : B.zFit
+    B.cx = onCat ? G.player.x : B.mw / 2
+    B.cy = onCat ? G.player.y : B.mh / 2
+    B.clamp()
+  },
+  clamp: () => {
+    const B = G.bigmap
+    const { clamp } = G.util
+    B.z = clamp(B.z, 0.9 * B.zFit, 2.5)
+    const along = (c: number, half: number, size: number): number =>
+      size <= 2 * half ? size / 2 : clamp(c, half, size - half)
+    B.cx = along(B.cx, B.vw / (2 * B.z), B.mw)
+    B.cy = along(B.cy, B.vh / (2 * B.z), B.mh)
+  },
+  toScreen: (wx, wy) => {
+    const B = G.bigmap
+    return [(wx - B.cx) * B.z + B.vw / 2, (wy - B.cy) * B.z + B.vh / 2]
+  },
+
+  draw: () => {
+    const B = G.bigmap
+    if (!B.open || !B.base) return
+    B.resize()
+    const ctx = (document.getElementById('bm-cv') as HTMLCanvasElement).getContext('2d')!
+    ctx.setTransform(B.dpr, 0, 0, B.dpr, 0, 0)
+    ctx.fillStyle = '#d9cba8'
+    ctx.fillRect(0, 0, B.vw, B.vh)
+    ctx.imageSmoothingEnabled = B.z < 1.2
+    const [x0, y0] = B.toScreen(0, 0)
+    ctx.drawImage(B.base, x0, y0, B.mw * B.z, B.mh * B.z)
+    ctx.fillStyle = 'rgba(236,222,190,.18)'
+    ctx.fillRect(x0, y0, B.mw * B.z, B.mh * B.z)
+    if (G.world.id === 'yunxi') drawVillage(G, ctx)
+
+    const [x, y] = B.toScreen(G.player.x, G.player.y)
+    const [dx, dy] = FACING[G.player.dir]
+    const r = 7 + 1.2 * Math.sin((4 * clock.tick()) / 1000)
+    dot(ctx, x, y, r + 7, 'rgba(168,57,43,.22)')
+    dot(ctx, x, y, r, '#a8392b')
+    ctx.strokeStyle = '#f6ecd4'
+    ctx.lineWidth = 2.5
+    ctx.stroke()
+    ctx.beginPath()
+    ctx.moveTo(x + dx * (r + 2), y + dy * (r + 2))
+    ctx.lineTo(x + dx * (r + 9), y + dy * (r + 9))
+    ctx.stroke()
+
+    const info = document.getElementById('bm-info')!
+    const text = `${G.time.dateText()} · ${G.util.fmtTime(G.S.minutes)} · ${G.world.map!.name}`
+    if (info.textContent !== text) info.textContent = text
+  },
+})
+
+function drawVillage(G: Game, ctx: CanvasRenderingContext2D): void {
+  const B = G.bigmap
+  ctx.textAlign = 'center'
+  ctx.lineJoin = 'round'
+  ctx.lineWidth = 4
+  ctx.font = `bold ${12 + 4 * B.z}px 'Fenno楷', serif`
+  for (const [text, tx, ty] of B.names) {
+    const [x, y] = B.toScreen(tx * 32, ty * 32)
+    // a wide pale edge, or dark roofs would swallow the writing
+    ctx.fillStyle = ctx.strokeStyle = 'rgba(246,238,216,.9)'
+    ctx.strokeText(text, x + 1, y + 1)
+    ctx.fillText(text, x + 1, y + 1)
+    ctx.fillStyle = '#2a2620'
+    ctx.fillText(text, x, y)
+  }
+  ctx.font = `${10 + 2 * B.z}px serif`
+  for (const p of G.village?.visible() ?? []) {
+    if (p.overlay) continue
+    const [x, y] = B.toScreen(p.x * 32, p.y * 32)
+    dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
+    if (p.walker || !p.name) continue
+    ctx.fillStyle = '#5a2e18'
+    ctx.fillText(p.name, x, y - 8)
+  }
+}
+
+export const installers = [
+  installer('v111', (u) => {
+    u.G.bigmap = bigmap(u.G)
+    u.extend('ui', 'init', (init) => () => {
+      init()
+      document.body.insertAdjacentHTML('beforeend', OVERLAY.text)
+      bindMap(u.G)
+    })
+  }),
+]

@@ -1,0 +1,206 @@
+import type { Ctx } from '../../core/core.types'
+import { join } from '../../core/join'
+import { clock } from '../../core/now'
+import { installer } from '../../core/units'
+import type { Dir } from '../../data/types'
+import type { Game } from '../../game'
+import { html, raw } from '../../interface/kernel/html'
+import { fill } from '../../interface/kernel/page'
+import { surface } from '../ground/surfaces'
+
+/** Base pixels a map pixel. */
+const SCALE = 0.25
+const EVERY = 200
+const ROUND = 216
+const WIDE = 300
+const SLIDE = 8
+const BUILDING = /^(vh_|v_wine|v_granary|v_shrine|v_shop_afu|v_smithy)/
+const FOLDED_MAP = raw(
+  '<svg viewBox="0 0 24 24" aria-hidden="true"><path d="M3 6.5 9 4l6 2.5L21 4v13.5L15 20l-6-2.5L3 20zM9 4v13.5M15 6.5V20"/></svg>',
+)
+
+export const FACING: Record<Dir, readonly [dx: number, dy: number]> = {
+  up: [0, -1],
+  down: [0, 1],
+  left: [-1, 0],
+  right: [1, 0],
+}
+export function dot(ctx: Ctx, x: number, y: number, r: number, colour: string): void {
+  ctx.fillStyle = colour
+  ctx.beginPath()
+  ctx.arc(x, y, r, 0, Math.PI * 2)
+  ctx.fill()
+}
+
+const round = (G: Game): boolean => G.layout.cfg.mmShape !== 'rect'
+
+/** The map's ground at a quarter of its size, made once a map. */
+function baseOf(G: Game): void {
+  const { ui, world } = G
+  if (ui.mmMap === world.id) return
+  const [cv, ctx] = surface(world.map!.w * 32 * SCALE, world.map!.h * 32 * SCALE)
+  const ground = G.assets.img[world.map!.ground]
+  if (ground) ctx.drawImage(ground, 0, 0, cv.width, cv.height)
+  ui.mmBase = cv
+  // While a ground is still on its way, the next drawing tries again.
+  ui.mmMap = ground ? world.id : null
+}
+
+function drawMini(G: Game): void {
+  const { ui, world, player } = G
+  const cv = (ui.mmCv ??= document.getElementById('minimap') as HTMLCanvasElement | null)
+  if (!cv || !world.map || G.layout.cfg.minimap === false) return
+  const now = clock.tick()
+  if (ui.mmT && now - ui.mmT < EVERY) return
+  if (cv.width !== (round(G) ? ROUND : WIDE)) G.ui117.applyShape()
+  ui.mmT = now
+  baseOf(G)
+  const { map } = world
+  const label = document.getElementById('mm-name')
+  if (label && label.textContent !== map.name) label.textContent = map.name
+
+  const ctx = cv.getContext('2d')!
+  const [W, H] = [cv.width, cv.height]
+  const base = ui.mmBase as HTMLCanvasElement
+  const zoom = map.outdoor ? 1 : 1.6
+  // The window follows the cat and stops at the map's edges; a map smaller than the window stands in its middle.
+  const from = (cat: number, window: number, size: number): number =>
+    size <= window ? (size - window) / 2 : G.util.clamp(SCALE * cat - window / 2, 0, size - window)
+  const sx = from(player.x, W / zoom, base.width)
+  const sy = from(player.y, H / zoom, base.height)
+  const k = SCALE * zoom
+  const X = (x: number): number => x * k - sx * zoom
+  const Y = (y: number): number => y * k - sy * zoom
+  const box = (x: number, y: number, w: number, h: number, colour: string): void => {
+    ctx.fillStyle = colour
+    ctx.fillRect(X(x), Y(y), w * k, h * k)
+  }
+  ctx.fillStyle = '#2e3a34'
+  ctx.fillRect(0, 0, W, H)
+  ctx.drawImage(base, -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
+
+  for (const e of world.ents) {
+    if (e.deco) continue
+    if (e.t === 'house' || e.t === 'stall') box(e.x - 80, e.y - 90, 160, 80, '#5a6878')
+    else if (/tree|bamboo/.test(e.t)) {
+      const [x, y] = [X(e.x), Y(e.y - 20)]
+      if (x > -4 && y > -4 && x < W + 4 && y < H + 4) dot(ctx, x, y, 3.5, 'rgba(52,80,62,0.9)')
+    }
+  }
+  if (world.id === 'farm') {
+    const { soil } = G.S.farm
+    const tile = 32 * k
+    const [tx0, ty0] = [Math.floor((sx * zoom) / tile), Math.floor((sy * zoom) / tile)]
+    for (let ty = ty0; ty <= ty0 + H / tile + 1; ty++)
+      for (let tx = tx0; tx <= tx0 + W / tile + 1; tx++) {
+        const bed = soil[`${tx},${ty}`]
+        if (!bed) continue
+        const ripe = bed.crop?.stage === 3
+        ctx.fillStyle = bed.crop ? (ripe ? '#e0c060' : '#7fa060') : bed.wet ? '#5a4636' : '#8a6a4c'
+        ctx.fillRect(X(tx * 32), Y(ty * 32), tile + 0.5, tile + 0.5)
+      }
+  }
+  for (const e of world.ents) if (!e.deco && BUILDING.test(e.t)) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
+  for (const p of G.village?.visible() ?? [])
+    if (!p.overlay) dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
+
+  const [x, y] = [X(player.x), Y(player.y)]
+  const [dx, dy] = FACING[player.dir]
+  dot(ctx, x, y, 5, '#c0584a')
+  ctx.strokeStyle = '#f4efe2'
+  ctx.lineWidth = 2
+  ctx.stroke()
+  ctx.beginPath()
+  ctx.moveTo(x + dx * 6, y + dy * 6)
+  ctx.lineTo(x + dx * 12, y + dy * 12)
+  ctx.stroke()
+
+  if (round(G)) return
+  ctx.fillStyle = 'rgba(40,34,30,0.7)'
+  ctx.fillRect(0, H - 22, W, 22)
+  ctx.fillStyle = '#f4efe2'
+  ctx.font = "15px 'Fenno楷', serif"
+  ctx.fillText(map.name, 8, H - 6)
+}
+
+/** A tap opens the full map; a finger that slides across doesn't. */
+function bindTap(G: Game, box: HTMLElement): void {
+  let down: { id: number; x: number; y: number } | null = null
+  let slid = false
+  box.addEventListener('pointerdown', (e) => {
+    down = { id: e.pointerId, x: e.clientX, y: e.clientY }
+    slid = false
+  })
+  window.addEventListener('pointermove', (e) => {
+    if (down?.id === e.pointerId && Math.hypot(e.clientX - down.x, e.clientY - down.y) > SLIDE) slid = true
+  })
+  const end = (e: PointerEvent): void => {
+    if (down?.id !== e.pointerId) return
+    down = null
+    if (e.type === 'pointercancel') slid = true
+  }
+  window.addEventListener('pointerup', end)
+  window.addEventListener('pointercancel', end)
+  box.addEventListener('click', (e) => {
+    if (slid) e.stopImmediatePropagation()
+    else G.bigmap.show()
+    slid = false
+  })
+  box.addEventListener('keydown', (e) => {
+    if (e.key !== 'Enter' && e.key !== ' ') return
+    e.preventDefault()
+    if (!G.ui.blocking()) G.bigmap.show()
+  })
+}
+
+function bind(G: Game): void {
+  const box = document.getElementById('minimap-wrap')
+  if (!box) return
+  box.title = '点开大地图'
+  box.tabIndex = 0
+  box.setAttribute('role', 'button')
+  box.setAttribute('aria-label', '打开大地图')
+  bindTap(G, box)
+
+  const restore = document.createElement('button')
+  restore.id = 'map-restore207'
+  restore.title = '恢复角上小地图'
+  restore.setAttribute('aria-label', '恢复角上小地图')
+  fill(restore, html`${FOLDED_MAP}小地图`)
+  restore.onclick = () => {
+    G.layout.toggleMinimap()
+    G.ui.mmT = 0
+    G.ui.minimap()
+  }
+  box.after(restore)
+}
+
+export const installers = [
+  installer('v117u', (u) => {
+    const { G } = u
+    join(G, 'ui117', {
+      applyShape: () => {
+        const cv = document.getElementById('minimap') as HTMLCanvasElement | null
+        if (!cv) return
+        document.getElementById('minimap-wrap')?.classList.toggle('round', round(G))
+        cv.width = round(G) ? ROUND : WIDE
+        cv.height = ROUND
+        G.ui.mmT = 0
+        requestAnimationFrame(() => G.layout.avoid())
+      },
+      setShape: (shape) => {
+        G.layout.set('mmShape', shape)
+        G.ui117.applyShape()
+      },
+    })
+    G.ui.minimap = () => {
+      G.bigmap.draw()
+      if (!G.bigmap.open) drawMini(G)
+    }
+    u.extend('ui', 'init', (init) => () => {
+      init()
+      bind(G)
+      G.ui117.applyShape()
+    })
+  }),
+]
