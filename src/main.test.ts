@@ -13,6 +13,6 @@ const ABSENT = `
 test('every layer finds the operation it extends, but for those of absent modules', async () => {
   vi.spyOn(console, 'warn').mockReturnValue() // no picture loads without a page
   const { report } = await import('./main')
-  const missed = new Set(report.skipped.map((line) => line.split(' ')[1]))
+  const missed = new Set(report.skipped.map((line) => line.split(' ').at(-1)))
   expect([...missed].sort()).toEqual(ABSENT.trim().split(/\s+/))
 }, 60_000)

@@ -1,4 +1,4 @@
-import { installAll, type Installer } from './core/units'
+import { installAll, installersOf, type Installer } from './core/units'
 import { DATA, MANIFEST, MAPS } from './data'
 import { G } from './game'
 
@@ -9,7 +9,4 @@ const features = import.meta.glob<{ installers?: readonly Installer[] }>(
 )
 
 Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
-export const report = installAll(
-  G,
-  Object.values(features).flatMap((f) => f.installers ?? []),
-)
+export const report = installAll(G, installersOf(features))

@@ -7,7 +7,7 @@ type OpName<T> = { [K in keyof T]-?: NonNullable<T[K]> extends AnyOp ? K : never
 type Op<T, K extends keyof T> = Extract<NonNullable<T[K]>, AnyOp>
 
 /** What an installer receives: the game and the two ways to change what earlier units installed. */
-interface Unit {
+export interface Unit {
   readonly G: Game
   /** Puts `wrap(previous)` in front. Returns false when the module or operation is missing. */
   extend<M extends keyof Game, K extends OpName<Module<M>>>(
@@ -26,6 +26,8 @@ export interface Installer {
   readonly unit: UnitName
   readonly step: number
   readonly install: (u: Unit) => void
+  /** Where it stands, for the report. */
+  readonly file?: string
 }
 
 /** One feature file's share of a unit; `step` orders the shares of one unit. */
@@ -35,7 +37,14 @@ export const installer = (unit: UnitName, install: Installer['install'], step = 
   install,
 })
 
+/** All that feature files hand over, each with its file's name; takes what `import.meta.glob` gives. */
+export const installersOf = (files: Record<string, { installers?: readonly Installer[] }>): Installer[] =>
+  Object.entries(files).flatMap(([path, { installers = [] }]) =>
+    installers.map((one) => ({ ...one, file: path.replace(/^.*src\/|^\.\//, '') })),
+  )
+
 interface Report {
+  /** By operation, the first to run on top: "farm/crops.ts v114#1". */
   readonly layers: Map<string, string[]>
   readonly skipped: string[]
 }
@@ -43,8 +52,13 @@ interface Report {
 export function installAll(G: Game, installers: readonly Installer[]): Report {
   const report: Report = { layers: new Map(), skipped: [] }
   const at = (i: Installer): number => UNIT_ORDER.indexOf(i.unit)
-  for (const { unit, step, install } of [...installers].sort((a, b) => at(a) - at(b) || a.step - b.step)) {
-    const label = `${unit}#${step}`
+  /** Who laid the newest layer of an operation; two of one share would have no order between them. */
+  const last = new Map<string, string>()
+  for (const { unit, step, install, file } of [...installers].sort(
+    (a, b) => at(a) - at(b) || a.step - b.step,
+  )) {
+    const share = `${unit}#${step}`
+    const label = file ? `${file} ${share}` : share
     const put = (
       module: keyof Game,
       op: PropertyKey,
@@ -59,7 +73,9 @@ export function installAll(G: Game, installers: readonly Installer[]): Report {
         return false
       }
       const below = report.layers.get(key) ?? []
-      if (below[0] === label) throw new Error(`${key}: two layers of ${label}; give one file a later step`)
+      if (last.get(key) === share)
+        throw new Error(`${key}: two layers of ${share} (${below[0]}, ${label}); give one a later step`)
+      last.set(key, share)
       target[op] = make(prev)
       report.layers.set(key, fresh ? [label] : [label, ...below])
       return true
