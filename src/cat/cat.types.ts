@@ -326,6 +326,7 @@ export interface Stores113 {
   shed: () => Record<string, number>
   shedOn: () => boolean
   shedCount: () => number
+  shedCap: () => number
   toShed: (id: string, n: number) => number
   /** The bag's plain storing: no limit on wood, nothing put on. */
   addRaw: (id: string, n?: number, silent?: boolean) => number

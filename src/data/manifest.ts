@@ -8,10 +8,14 @@ import { mergeLayers } from './merge'
 import type { Manifest } from './types'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
+import { tradeSprites } from './world/trade-sprites'
+import { villageSprites } from './world/village-sprites'
 
-/** One line a feature's pictures; later lines add to, or replace rows of, earlier ones. */
+/** One line a feature's pictures. */
 export const manifest = mergeLayers<Manifest>([
   worldPictures,
+  { objects: villageSprites },
+  { objects: tradeSprites },
   keepsakes,
   yardBuildings,
   iconSheets,

@@ -32,7 +32,7 @@ test.each([
 })
 
 const YARD = `house 1 mailbox 1 tea_bush 45 tree_big 29 tree_osm 30 tree_peach 3 rock_big 2 rock 1 bush 3 bush_flower 2
-  bamboo0 6 bamboo1 4 bamboo2 4`
+  bamboo0 6 bamboo1 4 bamboo2 4 rail7 2 lantern 6 signpost 2`
 const CABIN = 'rug 1 cat_bed 1 low_table 1 chest 1 cabinet 1 lamp 1'
 const VILLAGE = `vh_tian 3 vh_chen 3 vh_mill 2 vh_zhou 1 vh_school 1 v_shrine 1 signpost 1 tea_corner 1 v_wine 1 well 1
   v_baskets 2 v_granary 1 v_wheel 1 wall_v 106 wall_h 76 swall 56 wall_h3 27 wall_h2 25 fence_h 25 fence_v 22 gate 6

@@ -5,7 +5,6 @@ import { seasonalRisks } from './calendar/risks'
 import { seasonalGoods } from './calendar/seasonal-goods'
 import { solarTerms } from './calendar/solar-terms'
 import { farmCrops } from './farm/crops'
-import { yardExtras } from './farm/extras'
 import { farmLayer } from './farm/layer'
 import { orchardGoods } from './farm/orchard'
 import { saplings } from './farm/saplings'
@@ -14,19 +13,23 @@ import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
 import type { Tables } from './types'
 
-/** One line a feature's table file; later lines add to, or replace rows of, earlier ones. */
-export const tables = mergeLayers<Tables>([
+/** One line a feature's table file. */
+const layers = [
   baseTables,
   solarTerms,
   farmLayer,
   marketDays,
   farmCrops,
   wildLand,
-  yardExtras,
   orchardGoods,
   saplings,
   belongings,
   deedItem,
   seasonalGoods,
   seasonalRisks,
-])
+] as const
+export const tables = mergeLayers<Tables>(layers)
+
+type ItemsOf<L> = L extends { items: infer Rows } ? keyof Rows : never
+/** Every item there is. The tables themselves name items as plain text, since this type is made from them. */
+export type ItemId = ItemsOf<(typeof layers)[number]>

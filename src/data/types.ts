@@ -166,7 +166,6 @@ export interface Tables {
   repairCost: Record<string, number>
   shop: { open: number; close: number; stock: string[] }
   quests: Record<string, QuestDef>
-  debrisDrops: Record<string, [item: string, chance: number]>
   solarTerms: SolarTerm[]
 }
 export interface NpcSheet {

@@ -1,6 +1,5 @@
 import { installer } from '../core/units'
 import { util } from '../core/util'
-import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Ctx } from '../core/core.types'
 import type { Entity } from '../world/world.types'
@@ -76,10 +75,6 @@ const ink: InkYard = {
 export const installers = [
   installer('v112', (u) => {
     u.G.v112 = ink
-    const { objects } = MAPS.farm!
-    for (const extra of DATA.v112.objects)
-      if (!objects.some((o) => o.t === extra.t && o.x === extra.x && o.y === extra.y))
-        objects.push({ ...extra })
     u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
       prev(ctx, world, ...tiles)
       G.v112.drawGround(ctx, world)

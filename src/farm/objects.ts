@@ -199,8 +199,6 @@ export function burnAct(): void {
 const burnPileStands = (): boolean => G.S.farm.burn.st === ASH || G.v110.knows('compost')
 
 export function loadFarm(world: World): void {
-  const gone = rules().farm.removeTypes
-  world.ents = world.ents.filter((e) => !gone.includes(e.t))
   G.S.farm.shoots = []
   G.v110.refreshGranary(world, false)
   if (burnPileStands()) G.v110.refreshBurn(world, false)

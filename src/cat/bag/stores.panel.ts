@@ -103,7 +103,7 @@ const storePanels = (G: Game): Panels => {
     return {
       name: 'shed',
       title: '木料棚',
-      sub: `棚里 ${G.v113.shedCount()}/${DATA.v113.shedCap}`,
+      sub: `棚里 ${G.v113.shedCount()}/${G.v113.shedCap()}`,
       art: 'ink_tools',
       top: html`<div class="store-top"><p>木头码在棚里淋不着雨；铁匠台、木工台、篾匠凳和营造都直接从这里取料。${wet}</p><button class="btn" data-put-all="1">身上的木头全放进来</button></div>`,
       store: DATA.v113.shedTakes.map((id) => [id, shed[id] ?? 0] as const),

@@ -18,6 +18,7 @@ type Wood = Pick<
   | 'shed'
   | 'shedOn'
   | 'shedCount'
+  | 'shedCap'
   | 'toShed'
   | 'overflow'
   | 'pile'
@@ -39,8 +40,9 @@ export const wood = (G: Game): Wood => {
     shed: () => (G.S.farm.shed ??= {}),
     shedOn: () => G.S.farm.storage && G.world.id === 'farm',
     shedCount: () => total(W().shed()),
+    shedCap: () => DATA.v113.shedCap[G.S.v117?.up?.shed ? 1 : 0],
     toShed: (id, n) => {
-      const k = Math.max(0, Math.min(n, DATA.v113.shedCap - W().shedCount()))
+      const k = Math.max(0, Math.min(n, W().shedCap() - W().shedCount()))
       const shed = W().shed()
       if (k) shed[id] = (shed[id] ?? 0) + k
       return k
@@ -132,11 +134,6 @@ export const installers = [
   installer('v113', (u) => {
     const { G } = u
     join(G, 'v113', wood(G))
-    // both follow the smith's upgrades and the single load
-    Object.defineProperties(DATA.v113, {
-      woodCap: { get: () => G.v110.cap(), enumerable: true },
-      shedCap: { get: () => (G.S?.v117?.up?.shed ? 320 : 200), enumerable: true },
-    })
 
     u.extend('v110', 'migrate', (prev) => (old) => {
       const S = prev(old)

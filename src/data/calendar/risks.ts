@@ -1,5 +1,6 @@
+import { farmCrops } from '../farm/crops'
 import type { Layer } from '../merge'
-import type { Tables } from '../types'
+import type { ItemDef, Tables } from '../types'
 
 declare module '../types' {
   interface Tables {
@@ -59,7 +60,7 @@ declare module '../types' {
   }
 }
 
-const GRAINS = ['soybean', 'millet', 'buckwheat', 'wheat']
+const GRAINS = ['soybean', 'millet', 'buckwheat', 'wheat'] as const
 
 const v115: Tables['v115'] = {
   risk: {
@@ -200,27 +201,31 @@ const v115: Tables['v115'] = {
   },
 }
 
-function addDampTwins(tables: Tables): void {
-  for (const grain of GRAINS)
-    for (const dry of [grain, `${grain}_q`]) {
-      const item = tables.items[dry]!
-      tables.items[`${dry}_damp`] = {
-        ...item,
-        name: `潮${item.name}`,
-        sell: Math.round((item.sell ?? 0) * 0.7),
-        damp: true,
-        dry,
-        base: grain,
-        quality: false,
-        desc: `${item.desc ?? ''}（淋了雨受了潮，卖价打七折。收粮要进粮囤。）`,
-      }
-      tables.v110.merchant.buys.push(`${dry}_damp`)
-    }
-}
+type Grain = (typeof GRAINS)[number]
+type Dry = Grain | `${Grain}_q`
 
-export const seasonalRisks: Layer<Tables> = (tables) => {
-  tables.v115 = v115
-  Object.assign(tables.items, {
+const damp = (base: Grain, dry: Dry): ItemDef => {
+  const item: ItemDef = farmCrops.items[dry]
+  return {
+    ...item,
+    name: `潮${item.name}`,
+    sell: Math.round((item.sell ?? 0) * 0.7),
+    damp: true,
+    dry,
+    base,
+    quality: false,
+    desc: `${item.desc ?? ''}（淋了雨受了潮，卖价打七折。收粮要进粮囤。）`,
+  }
+}
+const dampItems = Object.fromEntries(
+  GRAINS.flatMap((grain) =>
+    ([grain, `${grain}_q`] as const).map((dry) => [`${dry}_damp`, damp(grain, dry)] as const),
+  ),
+) as Record<`${Dry}_damp`, ItemDef>
+
+export const seasonalRisks = {
+  v115,
+  items: {
     straw_mat: {
       name: '草帘',
       type: 'material',
@@ -241,6 +246,6 @@ export const seasonalRisks: Layer<Tables> = (tables) => {
       sell: 1,
       desc: '沈先生写给小院的春联，过了冬至就贴上门。',
     },
-  } satisfies Tables['items'])
-  addDampTwins(tables)
-}
+    ...dampItems,
+  },
+} satisfies Layer<Tables>

@@ -46,7 +46,7 @@ const good = (name: string, type: string, sell: number, desc: string, energy?: n
   ...(energy && { energy }),
   desc,
 })
-const items: Record<string, ItemDef> = {
+const items = {
   tea_leaf: good('明前茶青', 'material', 10, '清明前采的嫩茶芽，一芽一叶。在茶歇小屋炒成明前茶。'),
   tea_leaf_yu: good('雨前茶青', 'material', 6, '清明到谷雨之间采的茶芽。在茶歇小屋炒成雨前茶。'),
   tea_ming: good('明前茶', 'food', 160, '清明前的嫩芽炒成的茶，一年只有这几天。柳青最爱。', 20),
@@ -60,7 +60,7 @@ const items: Record<string, ItemDef> = {
   winter_shoot: good('冬笋', 'material', 70, '冬天埋在竹丛下的笋，短胖鲜嫩。要用铁锹挖。'),
   fish_mandarin: good('鳜鱼', 'fish', 130, '桃花流水鳜鱼肥。清明到谷雨最多。', 40),
   fish_black: good('青鱼', 'fish', 110, '冬天沉在冰下的大青鱼，要凿冰洞钓。', 42),
-}
+} satisfies Record<string, ItemDef>
 const fish: FishDef[] = [
   {
     id: 'fish_mandarin',
@@ -128,11 +128,4 @@ const v114: Tables['v114'] = {
   ],
 }
 
-export const seasonalGoods: Layer<Tables> = (tables) => {
-  Object.assign(tables.items, items)
-  tables.fish.push(...fish)
-  // who bites in winter bites on snowy days too
-  for (const f of tables.fish)
-    if (f.seasons.includes(3) && !f.weather.includes('snow')) f.weather = [...f.weather, 'snow']
-  tables.v114 = v114
-}
+export const seasonalGoods = { items, fish, v114 } satisfies Layer<Tables>

@@ -6,8 +6,8 @@ declare module '../types' {
     /** Wood, the yard's stores and the bag's words. */
     v113: {
       wood: string[]
-      readonly woodCap: number
-      readonly shedCap: number
+      /** What the wood shed holds, and what once the smith has widened it. */
+      shedCap: readonly [plain: number, widened: number]
       shedTakes: string[]
       teaDry: { max: number; minutes: number }
       rocks: Record<string, { hp: number; hoe: number; drop: [least: number, most: number] }>
@@ -50,7 +50,7 @@ declare module '../types' {
 /** What the cat can carry: by hand, with the basket, with the basket's iron hoops. */
 export const CAP = { hand: 40, basket: 100, basket2: 160 }
 
-const items: Record<string, Item> = {
+const items = {
   basket: {
     name: '背篓',
     type: 'carrier',
@@ -93,15 +93,14 @@ const items: Record<string, Item> = {
     sell: 8,
     desc: '刨好的方木料，木工台上用木柴加工而来。和木柴一样占小猫的扛木头份额。',
   },
-}
+} satisfies Record<string, Item>
 
 export const belongings = {
   items,
   v110: { carry: { hand: CAP.hand, speedHand: 0.86 } },
   v113: {
     wood: ['wood', 'wood_wet', 'timber'],
-    woodCap: 12,
-    shedCap: 200,
+    shedCap: [200, 320],
     shedTakes: ['wood', 'wood_wet', 'timber', 'green_bamboo', 'bamboo_strip'],
     teaDry: { max: 8, minutes: 30 },
     rocks: {

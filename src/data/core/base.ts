@@ -1,38 +1,17 @@
 import { SPRING, SUMMER, AUTUMN, WINTER } from '../seasons'
 import type { Layer } from '../merge'
-import type { CropDef, FishDef, ItemDef, Tables } from '../types'
+import type { FishDef, ItemDef, Tables } from '../types'
 
 const items: Record<string, ItemDef> = {
   hoe: { name: '小锄头', type: 'tool', maxDur: 150, desc: '开垦田地、除草敲石，院里的活都靠它。' },
   can: { name: '竹水壶', type: 'tool', desc: '浇菜用的竹水壶，到溪边或井边灌满。' },
   rod: { name: '竹钓竿', type: 'tool', maxDur: 80, desc: '细竹竿系根线，在水边甩下去试试。' },
-  seed_radish: { name: '萝卜种子', type: 'seed', crop: 'radish', price: 20, desc: '好养活，四夜就能拔。' },
-  seed_bokchoy: {
-    name: '青菜种子',
-    type: 'seed',
-    crop: 'bokchoy',
-    price: 30,
-    desc: '勤浇水，五夜长成一把青菜。',
-  },
-  seed_scallion: { name: '葱种子', type: 'seed', crop: 'scallion', price: 25, desc: '四夜就冒出一丛葱。' },
-  seed_strawberry: {
-    name: '草莓种子',
-    type: 'seed',
-    crop: 'strawberry',
-    price: 70,
-    desc: '要守上八夜，值得。',
-  },
-  radish: { name: '萝卜', type: 'crop', sell: 35, energy: 18, desc: '刚拔出来，还带着泥。' },
-  bokchoy: { name: '青菜', type: 'crop', sell: 55, energy: 22, desc: '水灵灵的一把青菜。' },
-  scallion: { name: '葱', type: 'crop', sell: 45, energy: 10, desc: '香得小猫直打喷嚏。' },
-  strawberry: { name: '草莓', type: 'crop', sell: 120, energy: 30, desc: '红透了，甜得眯起眼。' },
   fish_crucian: { name: '鲫鱼', type: 'fish', sell: 40, energy: 25, desc: '溪里最常见的鱼，炖汤鲜。' },
   fish_minnow: { name: '白条', type: 'fish', sell: 25, energy: 12, desc: '清早在水面上闪来闪去的小鱼。' },
   fish_grass_carp: { name: '草鱼', type: 'fish', sell: 60, energy: 35, desc: '白天出来吃水草，力气不小。' },
   fish_carp: { name: '鲤鱼', type: 'fish', sell: 75, energy: 38, desc: '鳞片亮闪闪的，村里过节爱用它。' },
   fish_loach: { name: '泥鳅', type: 'fish', sell: 55, energy: 20, desc: '下雨天才肯露面，滑得抓不住。' },
   fish_catfish: { name: '鲶鱼', type: 'fish', sell: 140, energy: 45, desc: '雨夜里的大胡子，脾气很倔。' },
-  wood: { name: '木柴', type: 'material', price: 12, sell: 2, desc: '盖房、生火都用得上。' },
   stone: { name: '石子', type: 'material', price: 10, sell: 2, desc: '垒墙铺路用的石子。' },
   fiber: { name: '草绳', type: 'material', price: 6, sell: 1, desc: '干草搓成的绳，捆扎用。' },
   rice_ball: {
@@ -52,17 +31,15 @@ const items: Record<string, ItemDef> = {
     desc: '卤了一夜，茶香进了蛋黄。',
   },
   iron_ingot: { name: '铁锭', type: 'material', price: 70, sell: 20, desc: '沉甸甸的一块铁，打工具用。' },
-  fence_panel: { name: '竹铁围栏', type: 'placeable', sell: 12, desc: '竹片箍铁的一段围栏，摆在院里。' },
+  fence_panel: {
+    name: '竹篱',
+    type: 'placeable',
+    price: 15,
+    sell: 12,
+    desc: '一片竹篱。在荒地边的界桩处把荒地围进来；也能当装饰篱笆放在草地上。阿福、周婶有卖，铁匠台也能打制。',
+  },
   lantern_kit: { name: '庭灯', type: 'placeable', sell: 20, desc: '摆在院里，天黑就亮。' },
 }
-
-const crop = (name: string, days: number, item: string, row: number): CropDef => ({
-  name,
-  days,
-  seasons: [SPRING],
-  item,
-  row,
-})
 
 const fish: FishDef[] = [
   {
@@ -70,7 +47,7 @@ const fish: FishDef[] = [
     loc: 'river',
     seasons: [SPRING, SUMMER, AUTUMN, WINTER],
     t: [6, 26],
-    weather: ['sun', 'cloud', 'rain'],
+    weather: ['sun', 'cloud', 'rain', 'snow'],
     w: 10,
     diff: 0.25,
     move: 'smooth',
@@ -127,7 +104,7 @@ const fish: FishDef[] = [
   },
 ]
 
-/** What everything else builds on; later files change it in place. */
+/** What everything else builds on. */
 export const baseTables = {
   cfg: {
     tile: 32,
@@ -150,12 +127,6 @@ export const baseTables = {
   seasons: ['春', '夏', '秋', '冬'],
   weekdays: ['一', '二', '三', '四', '五', '六', '日'],
   items,
-  crops: {
-    radish: crop('萝卜', 4, 'radish', 0),
-    bokchoy: crop('青菜', 5, 'bokchoy', 1),
-    scallion: crop('葱', 4, 'scallion', 2),
-    strawberry: crop('草莓', 8, 'strawberry', 3),
-  },
   fish,
   repairCost: { hoe: 60, rod: 40 },
   shop: {
@@ -167,6 +138,7 @@ export const baseTables = {
       'seed_scallion',
       'seed_strawberry',
       'rice_ball',
+      'fence_panel',
       'tea_egg',
       'iron_ingot',
       'wood',
@@ -183,5 +155,4 @@ export const baseTables = {
       reward: { item: 'rice_ball', n: 2, copper: 50 },
     },
   },
-  debrisDrops: { weed: ['fiber', 0.5], stone: ['stone', 1], twig: ['wood', 1] },
 } satisfies Layer<Tables>

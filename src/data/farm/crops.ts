@@ -30,7 +30,73 @@ type Row = Omit<CropDef, 'item'> & {
 }
 
 /** What each season grows; a crop, its seed and its harvest come from one row. */
-const ROWS: Record<string, Row> = {
+const ROWS = {
+  radish: {
+    name: '萝卜',
+    days: 4,
+    seasons: [SPRING, AUTUMN],
+    win: [
+      [0, 5],
+      [12, 15],
+    ],
+    row: 0,
+    sell: 35,
+    energy: 18,
+    seed: '萝卜种子',
+    price: 20,
+    desc: '刚拔出来，还带着泥。',
+  },
+  bokchoy: {
+    name: '青菜',
+    days: 5,
+    seasons: [SPRING],
+    win: [[0, 5]],
+    row: 1,
+    sell: 55,
+    energy: 22,
+    seed: '青菜种子',
+    price: 30,
+    desc: '水灵灵的一把青菜。',
+  },
+  scallion: {
+    name: '葱',
+    days: 4,
+    seasons: [SPRING],
+    win: [[0, 5]],
+    row: 2,
+    sell: 45,
+    energy: 10,
+    seed: '葱种子',
+    price: 25,
+    desc: '香得小猫直打喷嚏。',
+  },
+  strawberry: {
+    name: '草莓',
+    days: 8,
+    seasons: [SPRING],
+    win: [[0, 4]],
+    row: 3,
+    sell: 120,
+    energy: 30,
+    seed: '草莓种子',
+    price: 70,
+    desc: '红透了，甜得眯起眼。',
+  },
+  soybean: {
+    name: '黄豆',
+    days: 10,
+    seasons: [SPRING, SUMMER],
+    win: [[4, 7]],
+    grain: true,
+    yieldBase: 2,
+    fertGain: 10,
+    row: 4,
+    sell: 22,
+    energy: 8,
+    seed: '黄豆种子',
+    price: 25,
+    desc: '一袋饱满的黄豆。县城粮行收，也能交秋粮。',
+  },
   cucumber: {
     name: '黄瓜',
     days: 6,
@@ -202,64 +268,54 @@ const ROWS: Record<string, Row> = {
     desc: '沉甸甸的金黄稻穗。得种在水田里：清明到芒种前下秧，田水能多留一天。石磨能把它磨成白米。',
     seedDesc: '一小袋稻种。播下去，那一格会自己灌成水田。清明到芒种下秧。',
   },
-}
+} satisfies Record<string, Row>
+type Crop = keyof typeof ROWS
 
-/** When the first crops of the game may be sown. */
-const OLD_CROPS: Record<string, Partial<CropDef>> = {
-  radish: {
-    seasons: [SPRING, AUTUMN],
-    win: [
-      [0, 5],
-      [12, 15],
-    ],
-  },
-  bokchoy: { win: [[0, 5]] },
-  scallion: { win: [[0, 5]] },
-  strawberry: { win: [[0, 4]] },
-  soybean: { win: [[4, 7]] },
-}
-
-/** Gives every crop that lacks one the finer twin of its harvest, worth half as much again. */
-function addQualityTwins(tables: Tables): void {
-  for (const { item } of Object.values(tables.crops)) {
-    const plain = tables.items[item]
-    if (!plain || tables.items[`${item}_q`]) continue
-    tables.items[`${item}_q`] = {
-      ...plain,
-      name: `上品${plain.name}`,
-      sell: Math.round((plain.sell ?? 0) * 1.5),
-      quality: true,
-      base: item,
-      desc: `${plain.desc ?? ''}（上品，地力足、照料得好才长得出。）`,
-    }
-  }
-}
-
-function addRow(tables: Tables, id: string, row: Row): void {
+const items = {} as Record<Crop | `seed_${Crop}`, ItemDef>
+const crops = {} as Record<Crop, CropDef>
+for (const [id, row] of Object.entries<Row>(ROWS) as [Crop, Row][]) {
   const { sell, energy, seed, price, desc, seedDesc, ...crop } = row
-  tables.crops[id] = { ...crop, item: id }
-  const item: ItemDef = { name: row.name, type: 'crop', sell, desc }
-  if (energy) item.energy = energy
-  if (row.grain) item.grain = true
-  tables.items[id] = item
-  tables.items[`seed_${id}`] = { name: seed, type: 'seed', crop: id, price }
-  if (seedDesc) tables.items[`seed_${id}`]!.desc = seedDesc
+  crops[id] = { ...crop, item: id }
+  items[id] = {
+    name: row.name,
+    type: 'crop',
+    sell,
+    desc,
+    ...(energy && { energy }),
+    ...(row.grain && { grain: true }),
+  }
+  // most seeds tell today's sowing advice in place of fixed words
+  items[`seed_${id}`] = { name: seed, type: 'seed', crop: id, price, ...(seedDesc && { desc: seedDesc }) }
 }
 
-export const farmCrops: Layer<Tables> = (tables) => {
-  for (const [id, more] of Object.entries(OLD_CROPS)) {
-    Object.assign(tables.crops[id]!, more)
-    // today's sowing advice takes the place of fixed words
-    delete tables.items[`seed_${id}`]!.desc
+/** The finer twin of a harvest, worth half as much again. */
+const fine = (base: Crop): ItemDef => {
+  const plain = items[base]
+  return {
+    ...plain,
+    name: `上品${plain.name}`,
+    sell: Math.round((plain.sell ?? 0) * 1.5),
+    quality: true,
+    base,
+    desc: `${plain.desc}（上品，地力足、照料得好才长得出。）`,
   }
-  for (const [id, row] of Object.entries(ROWS)) addRow(tables, id, row)
-  tables.items.rice_clean = {
-    name: '白米',
-    type: 'food',
-    sell: 70,
-    energy: 22,
-    grain: true,
-    desc: '石磨磨出来的白米，粒粒饱满。',
-  }
-  addQualityTwins(tables)
 }
+const fineItems = Object.fromEntries(
+  (Object.keys(crops) as Crop[]).map((id) => [`${id}_q`, fine(id)]),
+) as Record<`${Crop}_q`, ItemDef>
+
+export const farmCrops = {
+  crops,
+  items: {
+    ...items,
+    rice_clean: {
+      name: '白米',
+      type: 'food',
+      sell: 70,
+      energy: 22,
+      grain: true,
+      desc: '石磨磨出来的白米，粒粒饱满。',
+    },
+    ...fineItems,
+  },
+} satisfies Layer<Tables>

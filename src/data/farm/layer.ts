@@ -26,7 +26,7 @@ declare module '../types' {
     compost: { cap: number; days: number; out: number; inputs: string[] }
     burn: { need: [item: string, n: number][]; out: number }
     bamboo: { perDay: number }
-    farm: { removeTypes: string[]; granary: Point; burn: Point; mud: Point[]; sites: Record<string, SiteDef> }
+    farm: { granary: Point; burn: Point; mud: Point[]; sites: Record<string, SiteDef> }
   }
   /** A place for a building; once the cat chose one, `x` and `y` follow. */
   interface SiteDef {
@@ -73,7 +73,6 @@ export const farmLayer = {
     },
     bamboo: { perDay: 3 },
     farm: {
-      removeTypes: ['stall', 'counter', 'ship_box'],
       granary: [637, 367],
       burn: [424, 612],
       mud: [
@@ -142,31 +141,11 @@ export const farmLayer = {
     compost: fertiliser('沤肥', 20, 6, '沤肥坑里沤熟的肥。撒在耕地上，地力 +20。'),
     manure: { ...fertiliser('粪肥', 30, 5, '阿福从养鸭的人家收来的粪肥。地力 +30。'), price: 30 },
     mud: fertiliser('河泥', 15, 2, '溪边挖来的肥河泥。地力 +15。'),
-    seed_soybean: { name: '黄豆种子', type: 'seed', crop: 'soybean', price: 25 },
-    soybean: {
-      name: '黄豆',
-      type: 'crop',
-      grain: true,
-      sell: 22,
-      energy: 8,
-      desc: '一袋饱满的黄豆。县城粮行收，也能交秋粮。',
-    },
     weed_bundle: {
       name: '杂草捆',
       type: 'material',
       sell: 1,
       desc: '除下来的杂草。丢进沤肥坑，或者拿去烧草木灰。',
-    },
-  },
-  crops: {
-    soybean: {
-      name: '黄豆',
-      days: 10,
-      seasons: [0, 1],
-      item: 'soybean',
-      row: 4,
-      yieldBase: 2,
-      fertGain: 10,
     },
   },
 } satisfies Layer<Tables>

@@ -1,5 +1,5 @@
 import { SPRING, SUMMER, AUTUMN } from '../seasons'
-import type { Layer } from '../merge'
+import { type Layer, more } from '../merge'
 import type { ItemDef, Tables } from '../types'
 
 /** When a kind of tree bears, and how much one pick gives. */
@@ -45,7 +45,7 @@ const ingredient = (name: string, sell: number, price: number | undefined, desc:
   desc,
 })
 
-const items: Record<string, ItemDef> = {
+const items = {
   peach: fruit('桃', 30, 22, '毛茸茸的蜜桃，咬一口满嘴汁水。'),
   apricot: fruit('杏', 24, 18, '酸里带甜的黄杏。'),
   persimmon: fruit('柿子', 28, 20, '霜降前后最甜的软柿子。'),
@@ -67,12 +67,10 @@ const items: Record<string, ItemDef> = {
   cm_stew: fruit('鱼羹', 82, 84, '鱼肉煮羹，撒一点葱花。'),
   cm_mix: fruit('杂烩猫饭', 110, 100, '鱼、肉、蛋黄一锅烩，猫最爱。'),
   bamboo_shoot: fruit('竹笋', 30, 20, '东岸竹林里冒出来的嫩笋。'),
-}
+} satisfies Record<string, ItemDef>
 
 /** Fruit, and what becomes cat food on the yard's stove. */
-export const orchardGoods: Layer<Tables> = (tables) => {
-  Object.assign(tables.items, items)
-  const { stock } = tables.shop
-  for (const id of ['dried_fish', 'chicken_bits', 'meat_mince', 'egg_yolk'])
-    if (!stock.includes(id)) stock.push(id)
-}
+export const orchardGoods = {
+  items,
+  shop: { stock: more(['dried_fish', 'chicken_bits', 'meat_mince', 'egg_yolk']) },
+} satisfies Layer<Tables>

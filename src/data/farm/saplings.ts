@@ -1,10 +1,10 @@
 import type { Layer } from '../merge'
-import type { Point, Tables } from '../types'
+import type { ItemDef, Point, Tables } from '../types'
 import { FRUIT, type FruitKind } from './orchard'
 
 export type SaplingKind = FruitKind | 'big' | 'blossom' | 'osm'
 interface Sapling {
-  item: string
+  item: `sapling_${SaplingKind}`
   name: string
   /** The grown tree's name and, where it bears no fruit, its sprite. */
   tree: string
@@ -41,14 +41,18 @@ export const GROVE = [
   { id: 'g5', t: 'tree_peach', x: 1700, y: 408 },
 ] as const
 
-export const saplings: Layer<Tables> = (tables) => {
-  for (const { item, name, sprite } of Object.values(SAPLINGS)) {
-    const [what, becomes] = sprite ? ['树', '一棵树'] : ['果树', '一棵会结果的树']
-    tables.items[item] = {
-      name,
-      type: 'sapling',
-      sell: 30,
-      desc: `${what}的小苗。拿在手上对着院子里空着的草地按「互动」种下，6 天长成${becomes}。`,
-    }
+const item = ({ name, sprite }: Sapling): ItemDef => {
+  const [what, becomes] = sprite ? ['树', '一棵树'] : ['果树', '一棵会结果的树']
+  return {
+    name,
+    type: 'sapling',
+    sell: 30,
+    desc: `${what}的小苗。拿在手上对着院子里空着的草地按「互动」种下，6 天长成${becomes}。`,
   }
 }
+export const saplings = {
+  items: Object.fromEntries(Object.values(SAPLINGS).map((row) => [row.item, item(row)])) as Record<
+    Sapling['item'],
+    ItemDef
+  >,
+} satisfies Layer<Tables>

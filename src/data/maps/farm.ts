@@ -156,6 +156,18 @@ export const farm: MapDef = {
       [1760, 173],
       [1584, 368],
     ]),
+    { t: 'rail7', x: 1408, y: 677 },
+    { t: 'rail7', x: 1408, y: 742 },
+    ...each('lantern', [
+      [454, 653],
+      [570, 653],
+      [1267, 659],
+      [1267, 755],
+      [1555, 627],
+      [1773, 627],
+    ]),
+    { t: 'signpost', x: 1229, y: 662, act: 'sign' },
+    { t: 'signpost', x: 1811, y: 630, act: 'farmsign' },
   ],
   debris: [
     ...spots('stone', [

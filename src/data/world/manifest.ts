@@ -1,12 +1,10 @@
 import type { Layer } from '../merge'
 import type { Manifest } from '../types'
 import { people } from './people'
-import { tradeSprites } from './trade-sprites'
-import { villageSprites } from './village-sprites'
 import { yardSprites } from './yard-sprites'
 
 export const worldPictures = {
-  objects: { ...yardSprites, ...villageSprites, ...tradeSprites },
+  objects: yardSprites,
   npc: people,
   /** Cells of 32 × 40: a column a stage, a row a crop. */
   crops: { sheet: 'assets/tiles/nature/crops.webp' },

@@ -33,7 +33,9 @@ export function treeRecord(): { gone: Record<string, 1>; trees: YardTree[] } {
 const GROW_DAYS = 6
 /** Tiles between two planted trees, on at least one axis. */
 const APART = 3
-const KIND_OF = new Map(Object.entries(SAPLINGS).map(([kind, { item }]) => [item, kind as SaplingKind]))
+const KIND_OF = new Map<string, SaplingKind>(
+  Object.entries(SAPLINGS).map(([kind, { item }]) => [item, kind as SaplingKind]),
+)
 
 /** Puts a planted tree where it stands, as old as it is today. */
 export function placePlant(world: World, plant: YardTree): void {
