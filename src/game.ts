@@ -65,30 +65,44 @@ import type {
   SoilChip,
   Yard,
 } from './farm/farm.types'
+import type { Growth } from './farm/growth'
+import type { Fertility } from './farm/harvest'
+import type { YardObjects } from './farm/objects'
+import type { Canals, WaterReach } from './farm/water/canals'
+import type { Gates } from './farm/water/gates'
+import type { Wells } from './farm/water/wells'
 import type { Shoots } from './farm/wild/shoots'
+import type { CarryDrawing } from './cat/bag/carry.draw'
+import type { Carrying } from './cat/bag/load'
+import type { Granary } from './cat/bag/stores'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
 import type {
-  AudioModule,
-  BookOfOutskirts,
-  Build,
-  CloudSaves,
-  Deed,
-  Dialogue,
-  Fishing,
-  Fx,
-  Outskirts,
-  PlatformBridge,
-  Quests,
-  TalkLog,
+  BenchScreens,
+  BuildingPlan,
+  BuildingScreens,
+  ForgeRecipes,
+  MaterialStore,
+  Skills,
   TapPlacement,
-  Town,
-  Vehicles,
-  Village,
-} from './optional.types'
+  YardLayout,
+  YardThings,
+} from './build/build.types'
+import type { DeedPage } from './build/deed-page.panel'
+import type { FramePasses, GroundBake, LitSprites, Quality } from './effects/effects.types'
+import type { Mailbox } from './interface/guide/mailbox.panel'
+import type { Fishing, Spaces } from './minigames/minigames.types'
+import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
+import type { CloudSaves, PlatformBridge } from './platform/platform.types'
+import type { AudioModule } from './sound/sound.types'
+import type { People, RelationPage, Relations, VillageLife, VillageLoad } from './village/people/people.types'
+import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
+import type { Dialogue, Errands, Talk, TalkLog } from './village/talk/talk.types'
+import type { Levy, Market, Store, TradeScreens, WinterOrders } from './village/trade/trade.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
- * never replaced; call their operations through here at the moment of use.
+ * never replaced; call their operations through here at the moment of use. A module that several features share
+ * is the sum of their shares, each an interface beside its code.
  */
 export interface Game {
   // core: the engine underneath
@@ -135,7 +149,7 @@ export interface Game {
   inv: Inv
   equip: Equip
   safe182: SafeStore
-  v113: Stores113
+  v113: Stores113 & RelationPage & Store
   eco191: SingleLoad
   load194: LoadPace
   feel120: HandFeel
@@ -145,8 +159,8 @@ export interface Game {
   chest181: () => void
 
   // interface and guidance
-  ui: Ui
-  ui110: Ui110
+  ui: Ui & BuildingScreens
+  ui110: Ui110 & BenchScreens & TradeScreens
   ui117: Ui117
   layout: Layout
   opt182: Options182
@@ -159,15 +173,30 @@ export interface Game {
 
   // calendar, weather and seasonal risks
   term: Term & CropTerms
-  v114: Calendar114
-  v115: Risks115
+  v114: Calendar114 & WinterOrders
+  v115: Risks115 & VillageLife
   heating225: Heating
 
   // farming
   farm: Farm
-  v110: FarmLayer
+  v110: FarmLayer &
+    Fertility &
+    Growth &
+    Canals &
+    Gates &
+    Wells &
+    YardObjects &
+    Granary &
+    Carrying &
+    CarryDrawing &
+    Skills &
+    VillageLoad &
+    Errands &
+    Bellows &
+    Market &
+    Levy
   v112: InkYard
-  v192: Yard & FieldStores
+  v192: Yard & YardLayout & WaterReach & FieldStores
   ui182: SoilChip
   v191: { cook: FieldCare }
   release0180: ResourceSpots & Rewards
@@ -176,14 +205,14 @@ export interface Game {
 
   // modules the game runs without
   audio?: AudioModule
-  fx?: Fx
-  village?: Village
+  fx?: Quality & GroundBake & FramePasses & LitSprites
+  village?: People & Relations & Talk & Commissions
   dialogue?: Dialogue
   quest?: Quests
-  deed?: Deed
-  build?: Build
+  deed?: BuildingPlan & DeedPage & Mailbox & { updateGuide: () => void }
+  build?: MaterialStore & ForgeRecipes & YardThings
   fishing?: Fishing
-  jw190?: Outskirts
+  jw190?: Outskirts & Spaces
   veh190?: Vehicles
   town222?: Town
   log181?: TalkLog

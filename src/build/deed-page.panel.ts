@@ -52,6 +52,11 @@ function sign(): void {
   }
 }
 
+/** Of `deed`. */
+export interface DeedPage {
+  sign: () => void
+}
+
 export const installers = [
   installer('v111', (u) => {
     join(u.G, 'deed', { sign })

@@ -1,5 +1,5 @@
-import type { Crop, Soil, State } from '../core/saves/state'
-import type { Festival, RiskKind, SolarTerm, WeatherCode, WinterOrder } from '../data/types'
+import type { Crop, Soil } from '../core/saves/state'
+import type { Festival, RiskKind, SolarTerm, WeatherCode } from '../data/types'
 
 export interface SunTimes {
   rise: number
@@ -57,9 +57,6 @@ export interface Calendar114 {
   /** How many planted crops of each sort ripen on a day; keys as "season-day". */
   ripeMap: () => RipeMap
   calendar: (season?: number, day?: number) => void
-  /** This year's winter letters that have arrived; present once trade is. */
-  orders?: () => { o: WinterOrder; st: State['v114']['orders'][string] }[]
-  ordersMorning?: () => void
 }
 
 export type Hazard = { cold: number; frost: number }
@@ -92,13 +89,6 @@ export interface Risks115 {
   termMul: (item: string) => number
   afuStock: (seed: string) => number
   afuShort: () => boolean
-
-  /** The villagers' day, present once they live. */
-  life?: {
-    task: (villager: unknown) => { t: number; say?: string } | null
-    /** Today's festival, from half an hour before it to an hour after. */
-    festOn?: () => unknown
-  }
 }
 export interface Heating {
   build: () => boolean

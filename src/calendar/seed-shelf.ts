@@ -4,13 +4,6 @@ import { DATA } from '../data'
 import { G } from '../game'
 import { riskRecord } from './risks/risk.state'
 
-declare module '../cat/cat.types' {
-  interface Stores113 {
-    /** The village store. */
-    shop?: (tab?: string, picked?: string, quantity?: number) => void
-  }
-}
-
 /** Today's shelf; every morning it is full again. */
 function shelf(): Record<string, number> {
   const record = riskRecord(G)

@@ -5,14 +5,6 @@ import { DATA, MANIFEST } from '../data'
 import { G } from '../game'
 import type { Risks115 } from './calendar.types'
 
-declare module '../farm/farm.types' {
-  interface FarmLayer {
-    /** What the fair and the grain merchant pay for one piece today. */
-    fairPrice?: (item: string) => number
-    merchantPrice?: (item: string) => number
-  }
-}
-
 const LAST_OF_SEASON = 5
 const plainCrop = (item: string): string => DATA.items[item]?.base ?? item
 

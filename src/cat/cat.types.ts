@@ -244,31 +244,6 @@ export interface SingleLoad {
   load: () => LoadFigures
   ready: boolean
 }
-/** The carrying share of the farm layer. */
-export interface Carrying {
-  bulk: (id: string) => boolean
-  vegLoad: () => number
-  load: () => number
-  cap: () => number
-  room: () => number
-  hasBasket: () => boolean
-  handCarry: () => boolean
-  canRun: () => boolean
-  speedMul: () => number
-  granaryCap: number
-  carrySprite: () => string | null
-  anchors: () => readonly Vec[] | null
-  refFrame: (dir: Dir) => number
-  /** Draws the carried load behind (front false) or in front of the cat; `cat` may be a stand-in. */
-  drawCarry: (ctx: Ctx, cat: CarryingCat, front: boolean) => void
-  /** Bag to granary; returns how many went in. */
-  store: (id: string, n: number) => number
-  /** Granary to bag; returns how many came out. */
-  fetch: (id: string, n: number) => number
-}
-type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & {
-  pz?: PounceRecord | null
-}
 
 export interface WoodPile {
   x: number
@@ -384,8 +359,6 @@ export interface ToolShed {
   take: (entry: number) => void
 }
 export interface FieldStores {
-  /** Makes the yard's pieces anew; with the yard's layout. */
-  addPieces?: () => void
   openCrate: (piece?: YardPiece) => void
   crateMove: (id: string, n: number) => void
   shed: ToolShed

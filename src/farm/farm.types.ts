@@ -10,8 +10,7 @@ import type {
   YardPiece,
 } from '../core/saves/state'
 import type { Rect } from '../core/util'
-import type { Carrying, PreviewInfo } from '../cat/cat.types'
-import type { Person } from '../optional.types'
+import type { PreviewInfo } from '../cat/cat.types'
 import type { Entity, World } from '../world/world.types'
 export type { CanalCell, PitRecord, YardPiece }
 
@@ -47,8 +46,8 @@ export interface Farm {
   nightly: (rain: boolean) => void
 }
 
-/** Interaction hooks, the migration chain, the yard's objects and water, and the carried load. */
-export interface FarmLayer extends Carrying {
+/** Interaction hooks, the migration chain, and what runs with every load, step, draw and night. */
+export interface FarmLayer {
   /** Completes a fresh or loaded record; features extend it with their own defaults. Safe to run twice. */
   migrate: (S: State) => State
 
@@ -68,65 +67,9 @@ export interface FarmLayer extends Carrying {
   dayKey: () => number
   /** Weather of the day that just ended; set before the calendar moves, not saved. */
   prevWx: State['weather'] | null
-  fertBand: (fert: number) => 0 | 1 | 2
-  fertName: (fert: number) => string
-  fertilize: (tx: number, ty: number, item: string) => boolean
-  /** The harvest inside `farm.harvest`: yield and quality by fertility. */
-  harvest: (tx: number, ty: number) => boolean
-  cropCol: (crop: Crop) => number
 
-  canalAt: (tx: number, ty: number) => CanalCell | null
-  /** Which neighbours a canal tile joins: 1 north, 2 east, 4 south, 8 west. */
-  canalMask: (tx: number, ty: number) => number
-  /** Why no canal can be dug here; empty when it can. */
-  digReason: (tx: number, ty: number) => string
-  dig: (tx: number, ty: number) => void
-  fill: (tx: number, ty: number) => void
-  clearSilt: (tx: number, ty: number) => void
-  /** Call after every change of canals, gates, wells or soil beside them. */
-  canalChanged: () => void
-  /** Lets the water run anew; returns the wet cells. */
-  flow: () => number
-  /** Wets the soil within reach of live water; returns the tiles newly wetted. */
-  irrigate: () => number
-  nearWell: (tx: number, ty: number) => boolean
-  activeWells: () => number
-  wellSpot: () => [tx: number, ty: number]
-  flowN: number
-  flowBudget: number
-  flowCap: number
-  refreshGates: (world?: World, rebuild?: boolean) => void
   /** The upkeep step of the yard's night. */
   nightly: () => void
-
-  refreshGranary: (world?: World, rebuild?: boolean) => void
-  refreshMud: (world?: World, rebuild?: boolean) => void
-  refreshBurn: (world?: World, rebuild?: boolean) => void
-  pit: (key: string) => PitRecord
-  pitState: (key: string) => 0 | 1 | 2 | 3
-  pitLabel: (key: string) => string
-  pitAct: (key: string) => void
-  burnAct: () => void
-
-  /** Whether a recipe or craft has been learnt. */
-  knows: (recipe: string) => boolean
-
-  /** Goods in the granary. */
-  granaryCount: () => number
-
-  // the village's share, present once it lives and trades
-  /** Lessons and errands come before the usual talk; true when one took over. */
-  talk?: (person: Person, first: boolean) => boolean
-  /** A paper tag hangs over the villager. */
-  hasNews?: (villager: string) => boolean
-  fairOpen?: () => boolean
-  canConsign?: () => boolean
-  nextFair?: () => { day: number; days: number; next: boolean }
-  bellows?: () => void
-  loadVillage?: (world: World) => void
-  marketMorning?: () => void
-  ensureOrder?: () => void
-  taxMorning?: () => void
 }
 
 export interface Forecast {
@@ -147,21 +90,10 @@ export interface CropTerms {
   ripeDay: (crop: Crop | null) => Forecast | null
 }
 
-export interface Ripple {
-  tx: number
-  ty: number
-  t: number
-  /** Steps from the canal that wetted the tile. */
-  d: number
-}
-/** The yard's ground: ownership, wild land, and what later joins it (paths and pieces). */
+/** The yard's ground: ownership, wild land, and what is drawn on it. */
 export interface Yard {
   yard: Rect
   st: () => State['v192'] | null
-  pathAt: (tx: number, ty: number) => string | null
-  pieceAt: (tx: number, ty: number) => YardPiece | null
-  /** Puts the pieces' entities into the world anew. */
-  addPieces?: () => void
   ensureWild: (S: State) => void
   /** Marks the wild-ground overlay around one tile, or everywhere, for baking anew. */
   landDirty: (tx?: number, ty?: number) => void
@@ -171,14 +103,6 @@ export interface Yard {
   /** Drawn over all earlier ground of the farm: paddies, ripples, then paths. */
   drawMore: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
   drawPaddy: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
-  coverage: (tx: number, ty: number) => { tiles: [tx: number, ty: number, soil: boolean][]; soil: number }
-  inCanal: () => boolean
-  /** Ripples of newly wetted soil. */
-  wetFx: Ripple[]
-  /** Set while a canal change runs. */
-  fxOn: boolean
-  /** Set while yard pieces re-run the canal change without its feedback. */
-  quietWet: boolean
 }
 interface InkRing {
   x: number

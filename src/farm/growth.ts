@@ -6,6 +6,10 @@ import type { Crop, Soil } from '../core/saves/state'
 import { growsBy, outlived } from './crop-seasons'
 import { nightLayer, nightStep } from './night'
 
+export interface Growth {
+  cropCol: (crop: Crop) => number
+}
+
 /** One night of one crop. The date is the new day's; `wet` is how the soil went to sleep. */
 function growCrop(crop: Crop, wet: boolean): void {
   const def = DATA.crops[crop.id]

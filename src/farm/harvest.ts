@@ -4,6 +4,15 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 
+/** Of `v110`: what the soil is worth, and what it gives. */
+export interface Fertility {
+  fertBand: (fert: number) => 0 | 1 | 2
+  fertName: (fert: number) => string
+  fertilize: (tx: number, ty: number, item: string) => boolean
+  /** The harvest inside `farm.harvest`: yield and quality by fertility. */
+  harvest: (tx: number, ty: number) => boolean
+}
+
 const fertOf = (fert: number | undefined): number => fert ?? DATA.v110.fert.start
 
 export const fertBand = (fert: number): 0 | 1 | 2 =>

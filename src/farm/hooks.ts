@@ -6,14 +6,6 @@ import { gateOf, toggleGate } from './water/gates'
 import { burnAct, cutBamboo, digMud } from './objects'
 import { canThirsty, useWell } from './water/wells'
 
-declare module '../interface/interface.types' {
-  interface Ui110 {
-    granary?: (tab?: string) => void
-    fair?: () => void
-    bench?: (bench: 'wood' | 'bamboo') => void
-  }
-}
-
 interface Interaction {
   label: (e: Entity) => string
   act: (e: Entity) => void

@@ -1,14 +1,16 @@
+import type { Skills } from '../build/build.types'
+import type { Granary } from '../cat/bag/stores'
+import { join } from '../core/join'
 import { installer } from '../core/units'
-import type { Carrying } from '../cat/cat.types'
 import { DATA } from '../data'
 import type { Game } from '../game'
 import * as canals from './water/canals'
 import { farmDefaults } from './farm.state'
 import type { FarmLayer } from './farm.types'
-import { refreshGates } from './water/gates'
-import { cropCol } from './growth'
+import { type Gates, refreshGates } from './water/gates'
+import { cropCol, type Growth } from './growth'
 import { drawFarmGround } from './ground.draw'
-import { fertBand, fertilize, harvest } from './harvest'
+import { fertBand, fertilize, type Fertility, harvest } from './harvest'
 import { act, label } from './hooks'
 import { preview, useItem } from './item-use'
 import { nightLayer, nightStep } from './night'
@@ -33,7 +35,16 @@ function upkeep(G: Game): void {
   nightStep('tax', () => G.v110.taxMorning?.())
 }
 
-const makeLayer = (G: Game): Omit<FarmLayer, keyof Carrying> => ({
+type Share = FarmLayer &
+  Fertility &
+  Growth &
+  canals.Canals &
+  Gates &
+  wells.Wells &
+  objects.YardObjects &
+  Skills &
+  Pick<Granary, 'granaryCount'>
+const makeLayer = (G: Game): Share => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
   label,
   act,
@@ -95,8 +106,7 @@ const makeLayer = (G: Game): Omit<FarmLayer, keyof Carrying> => ({
 export const installers = [
   installer('v110', (u) => {
     const { G } = u
-    // the cat's belongings add the carrying share in the same unit
-    G.v110 = makeLayer(G) as FarmLayer
+    join(G, 'v110', makeLayer(G))
     u.extend(
       'farm',
       'nightly',

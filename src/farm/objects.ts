@@ -1,4 +1,5 @@
 import { daysSince } from '../calendar/days'
+import type { PitRecord } from '../core/saves/state'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Option } from '../interface/interface.types'
@@ -11,6 +12,18 @@ declare module '../world/world.types' {
     /** Index of the mud bank. */
     mudBank?: number
   }
+}
+
+/** Of `v110`: mud banks, compost pits, the burn pile and the granary as they stand in the yard. */
+export interface YardObjects {
+  refreshGranary: (world?: World, rebuild?: boolean) => void
+  refreshMud: (world?: World, rebuild?: boolean) => void
+  refreshBurn: (world?: World, rebuild?: boolean) => void
+  pit: (key: string) => PitRecord
+  pitState: (key: string) => 0 | 1 | 2 | 3
+  pitLabel: (key: string) => string
+  pitAct: (key: string) => void
+  burnAct: () => void
 }
 
 const say = (sound: string, thought: string): void => G.ui.say('cat', sound, `【${thought}】`)

@@ -74,11 +74,6 @@ export interface Ui {
   icon: (item: string, cls?: string) => Markup
   uiIcon: (id: string) => Markup
 
-  /** The forge's screen, with the workshops. */
-  forge?: () => void
-  /** The screen of a building by its site: the wood shed, the tea hut. */
-  buildSite?: (site: string) => void
-
   minimap: () => void
   mmCv?: HTMLCanvasElement | null
   mmT?: number

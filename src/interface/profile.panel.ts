@@ -6,19 +6,6 @@ import { html, type Markup } from './kernel/html'
 import { bindLiveCat, POSES } from './live-cat'
 import { from, sound } from './kernel/page'
 
-declare module '../optional.types' {
-  interface Village {
-    /** The villagers the cat has met; `h` counts hearts. */
-    relRows?: () => { id: string; name: string; title: string; h: number }[]
-  }
-}
-declare module '../cat/cat.types' {
-  interface Stores113 {
-    /** The villagers with their hearts and what they told; with the village. */
-    relBody?: () => Markup
-  }
-}
-
 export const isTired = (): boolean => G.S.energy < 0.2 * G.S.maxEnergy
 const recipesKnown = (): number => Object.keys(DATA.recipes ?? {}).filter((key) => G.v110.knows(key)).length
 

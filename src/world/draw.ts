@@ -1,6 +1,6 @@
 import type { Ctx, Picture } from '../core/core.types'
 import type { Game } from '../game'
-import type { Person } from '../optional.types'
+import type { Person } from '../village/people/people.types'
 import { drawButterflies } from './creatures'
 import { drawCrops, STRETCH } from './crops'
 import { drawParticles, drawRipples } from './particles'

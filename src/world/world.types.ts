@@ -2,6 +2,7 @@ import type { Ctx, Picture } from '../core/core.types'
 import type { DebrisRecord } from '../core/saves/state'
 import type { Rect } from '../core/util'
 import type { MapDef, MapObject, SpriteDef, WarpTarget } from '../data/types'
+import type { LightPasses } from '../effects/effects.types'
 export type { WarpTarget }
 
 /** A thing in the loaded map, placed by the point where it touches the ground. Features add fields of their own. */
@@ -112,7 +113,7 @@ export interface Point2 {
 }
 
 /** The one loaded map. */
-export interface World {
+export interface World extends LightPasses {
   id: string | null
   /** The record of `MAPS` itself: what is changed here lasts while the program runs. */
   map: MapDef | null
@@ -187,11 +188,6 @@ export interface World {
   drawBody: (ctx: Ctx, e: Entity, raw?: boolean) => void
   drawSquirrel: (ctx: Ctx, s: Squirrel) => void
   drawBird: (ctx: Ctx, b: Bird) => void
-  // The light module adds these.
-  drawGroundLight?: (ctx: Ctx, camX: number, camY: number, vw: number, vh: number) => void
-  drawCloudShadows?: (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
-  drawWeather?: (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
-  drawLight?: (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
 }
 /** Grounds painted from a grid of corner materials instead of a picture. */
 export interface TerrainModule {

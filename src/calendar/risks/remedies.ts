@@ -2,6 +2,7 @@ import type { PreviewInfo } from '../../cat/cat.types'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import type { FarmLayer } from '../../farm/farm.types'
+import type { Fertility } from '../../farm/harvest'
 import { G } from '../../game'
 import { alive, mark, riskOf } from './risk-night'
 
@@ -57,7 +58,7 @@ const useItem =
 
 /** A harmed crop is taken as from the poorest soil, and a poor one gives a piece less. */
 const harvest =
-  (prev: FarmLayer['harvest']): FarmLayer['harvest'] =>
+  (prev: Fertility['harvest']): Fertility['harvest'] =>
   (tx, ty) => {
     const soil = G.farm.soilAt(tx, ty)
     if (!soil || !alive(soil) || soil.crop.stage < 3 || !(soil.crop.poor || soil.crop.nq)) return prev(tx, ty)

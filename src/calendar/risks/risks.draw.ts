@@ -5,7 +5,7 @@ import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { tileKey, tileOf } from '../../farm/tiles'
 import { G } from '../../game'
-import type { Person } from '../../optional.types'
+import type { Person } from '../../village/people/people.types'
 import { riskRecord } from './risk.state'
 
 const TILE = 32

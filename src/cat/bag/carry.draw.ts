@@ -4,7 +4,18 @@ import { DATA, MANIFEST } from '../../data'
 import { CAT_SHEET } from '../../data/cat/sheet'
 import type { Dir } from '../../data/types'
 import type { Game } from '../../game'
-import type { Carrying, Vec } from '../cat.types'
+import type { Ctx } from '../../core/core.types'
+import type { Player, Vec } from '../cat.types'
+
+type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & Partial<Pick<Player, 'pz'>>
+/** Of `v110`: what the cat carries, drawn on it. */
+export interface CarryDrawing {
+  carrySprite: () => string | null
+  anchors: () => readonly Vec[] | null
+  refFrame: (dir: Dir) => number
+  /** Draws the carried load behind (front false) or in front of the cat; `cat` may be a stand-in. */
+  drawCarry: (ctx: Ctx, cat: CarryingCat, front: boolean) => void
+}
 
 const COLUMN: Record<Dir, number> = { down: 0, right: 1, left: 2, up: 3 }
 const UNKNOWN: Vec = [20, 10]
@@ -34,8 +45,7 @@ function measure(picture: CanvasImageSource): Vec[] {
   })
 }
 
-type Drawn = Pick<Carrying, 'carrySprite' | 'anchors' | 'refFrame' | 'drawCarry'>
-export const carried = (G: Game): Drawn => {
+export const carried = (G: Game): CarryDrawing => {
   let anchors: Vec[] | null = null
   return {
     carrySprite: () => {

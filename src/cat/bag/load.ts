@@ -3,7 +3,21 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { CAP } from '../../data/cat/belongings'
 import type { Game } from '../../game'
-import type { Carrying, LoadFigures } from '../cat.types'
+import type { LoadFigures } from '../cat.types'
+import type { Granary } from './stores'
+
+/** Of `v110`: what the cat can carry, and how that slows it. */
+export interface Carrying {
+  bulk: (id: string) => boolean
+  vegLoad: () => number
+  load: () => number
+  cap: () => number
+  room: () => number
+  hasBasket: () => boolean
+  handCarry: () => boolean
+  canRun: () => boolean
+  speedMul: () => number
+}
 
 const heavy = (id: string): number => {
   const item = DATA.items[id]
@@ -27,9 +41,7 @@ const figures = (G: Game): LoadFigures => {
   return { load: sum.veg + sum.ore + sum.wood, cap, ...sum }
 }
 
-export const carrying = (
-  G: Game,
-): Omit<Carrying, 'carrySprite' | 'anchors' | 'refFrame' | 'drawCarry' | 'store' | 'fetch'> => ({
+export const carrying = (G: Game): Carrying & Pick<Granary, 'granaryCap'> => ({
   bulk: (id) => DATA.items[id]?.type === 'crop',
   vegLoad: () => G.eco191.load().veg,
   load: () => G.eco191.load().load,

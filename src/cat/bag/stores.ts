@@ -2,10 +2,19 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import type { Game } from '../../game'
-import type { Carrying } from '../cat.types'
+
+/** Of `v110`: the goods in the granary. */
+export interface Granary {
+  granaryCount: () => number
+  granaryCap: number
+  /** Bag to granary; returns how many went in. */
+  store: (id: string, n: number) => number
+  /** Granary to bag; returns how many came out. */
+  fetch: (id: string, n: number) => number
+}
 
 /** Moves goods between the bag and the granary; crops come out only as far as the cat can carry them. */
-const granaryGoods = (G: Game): Pick<Carrying, 'store' | 'fetch'> => ({
+const granaryGoods = (G: Game): Pick<Granary, 'store' | 'fetch'> => ({
   store: (id, n) => {
     const k = Math.min(n, G.inv.count(id), G.v110.granaryCap - G.v110.granaryCount())
     if (k <= 0) {

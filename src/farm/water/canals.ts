@@ -3,9 +3,48 @@ import { random } from '../../core/random'
 import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
 import type { CanalCell } from '../../core/saves/state'
-import type { Yard } from '../farm.types'
 import { tileOf } from '../tiles'
 import { activeWells, nearWell, wellReach } from './wells'
+
+/** Of `v110`: canals and the water in them. */
+export interface Canals {
+  canalAt: (tx: number, ty: number) => CanalCell | null
+  /** Which neighbours a canal tile joins: 1 north, 2 east, 4 south, 8 west. */
+  canalMask: (tx: number, ty: number) => number
+  /** Why no canal can be dug here; empty when it can. */
+  digReason: (tx: number, ty: number) => string
+  dig: (tx: number, ty: number) => void
+  fill: (tx: number, ty: number) => void
+  clearSilt: (tx: number, ty: number) => void
+  /** Call after every change of canals, gates, wells or soil beside them. */
+  canalChanged: () => void
+  /** Lets the water run anew; returns the wet cells. */
+  flow: () => number
+  /** Wets the soil within reach of live water; returns the tiles newly wetted. */
+  irrigate: () => number
+  flowN: number
+  flowBudget: number
+  flowCap: number
+}
+
+export interface Ripple {
+  tx: number
+  ty: number
+  t: number
+  /** Steps from the canal that wetted the tile. */
+  d: number
+}
+/** Of `v192`: where live water reaches, and how it is shown. */
+export interface WaterReach {
+  coverage: (tx: number, ty: number) => { tiles: [tx: number, ty: number, soil: boolean][]; soil: number }
+  inCanal: () => boolean
+  /** Ripples of newly wetted soil. */
+  wetFx: Ripple[]
+  /** Set while a canal change runs. */
+  fxOn: boolean
+  /** Set while yard pieces re-run the canal change without its feedback. */
+  quietWet: boolean
+}
 
 /** North, east, south, west, each with its bit of the neighbour mask. */
 export const SIDES = [
@@ -143,7 +182,7 @@ export const flowText = (): string =>
   `渠水 ${G.v110.flowN} 格 · 水源最多供 ${G.v110.flowCap || G.v110.flowBudget} 格`
 
 /** The tiles that live water here would reach, and how many of them are tilled. */
-export function coverage(tx: number, ty: number): ReturnType<Yard['coverage']> {
+export function coverage(tx: number, ty: number): ReturnType<WaterReach['coverage']> {
   const reach = DATA.v192.canalReach
   const tiles: [tx: number, ty: number, soil: boolean][] = []
   for (let dy = -reach; dy <= reach; dy++) {

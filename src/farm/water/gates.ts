@@ -10,6 +10,10 @@ declare module '../../world/world.types' {
   }
 }
 
+export interface Gates {
+  refreshGates: (world?: World, rebuild?: boolean) => void
+}
+
 const NORTH_SOUTH = 1 | 4
 const EAST_WEST = 2 | 8
 

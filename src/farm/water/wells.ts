@@ -4,6 +4,13 @@ import { G } from '../../game'
 import { flowText } from './canals'
 import { tileOf } from '../tiles'
 
+/** Of `v110`. */
+export interface Wells {
+  nearWell: (tx: number, ty: number) => boolean
+  activeWells: () => number
+  wellSpot: () => [tx: number, ty: number]
+}
+
 const WELL_REACH = 4
 export const wellReach = (): number => DATA.v110.canal.wellR ?? WELL_REACH
 

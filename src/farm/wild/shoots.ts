@@ -25,12 +25,6 @@ declare module '../../core/saves/state' {
     taken: number | null
   }
 }
-declare module '../../optional.types' {
-  interface Village {
-    /** Places its finds and blockages anew. */
-    refresh: () => void
-  }
-}
 declare module '../../world/world.types' {
   interface Entity {
     /** Index of a shoot's plot. */

@@ -19,18 +19,6 @@ declare module '../../core/saves/state' {
     gateOpen?: boolean
   }
 }
-declare module '../../optional.types' {
-  interface CommissionState {
-    step: number
-    done?: boolean
-  }
-  interface Village {
-    /** A commission's record; nothing before it began. */
-    q: (quest: string) => CommissionState | null | undefined
-    /** Begins a commission, or offers it during a talk. */
-    start: (quest: string, lines: readonly Line[]) => void
-  }
-}
 
 const MILLER = 'tianshu'
 const MILL_YARD = [2060.8, 1651.2] as const

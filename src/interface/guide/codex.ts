@@ -27,16 +27,6 @@ declare module '../../data/types' {
   }
   type Region = 'up' | 'down'
 }
-declare module '../../optional.types' {
-  interface Fishing {
-    /** The fish that bites. */
-    pick: () => FishDef
-    /** Null while nobody fishes. */
-    st: string | null
-    /** The bobber, while a cast is out. */
-    bob: { x: number; y: number } | null
-  }
-}
 /** Everything the cat ever had, and the two parts of the stream. */
 export interface Codex {
   REG: Record<Region, string>

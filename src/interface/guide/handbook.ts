@@ -1,4 +1,4 @@
-import type { BenchCraft } from '../../data/optional.types'
+import type { BenchCraft } from '../../data/build/build.types'
 import { DATA } from '../../data'
 import { itemNotes } from '../../data/interface/item-notes'
 import type { CropDef } from '../../data/types'
@@ -6,12 +6,6 @@ import { G } from '../../game'
 import type { Row, RowValue } from './handbook-topics'
 import { topics } from './handbook-topics'
 
-declare module '../../optional.types' {
-  interface Build {
-    /** What the forge makes, by item. */
-    recipes?: Record<string, { need: Record<string, number>; count?: number }>
-  }
-}
 declare module '../../core/core.types' {
   interface Creation {
     /** The yard's stove; present once the cat cooks. */

@@ -4,17 +4,11 @@ import { G } from '../../game'
 import { html, type Markup } from '../kernel/html'
 import { from, sound } from '../kernel/page'
 
-declare module '../interface.types' {
-  interface Ui110 {
-    /** The levy's section of the mailbox, with trade. Its two buttons carry `data-tax`, "grain" and "cash". */
-    taxHTML?: () => Markup | null
-  }
-}
-declare module '../../farm/farm.types' {
-  interface FarmLayer {
-    /** Settles the year's levy, with trade; false when refused with a message. */
-    payTax?: (kind: 'grain' | 'cash') => boolean
-  }
+/** Of `deed`. */
+export interface Mailbox {
+  mailbox: () => void
+  /** The old owner's letter; `reread` hands over nothing. */
+  letter: (reread?: boolean) => void
 }
 
 /** A sheet of letter paper: what it is, its title, its text and the buttons below, which never scroll away. */

@@ -16,11 +16,6 @@ declare module '../../farm/farm.types' {
     schedule: () => void
   }
 }
-declare module '../../optional.types' {
-  interface Outskirts {
-    opened?: () => boolean
-  }
-}
 interface Haul {
   /** The day key on which it was taken on. */
   day: number

@@ -1,0 +1,10 @@
+declare module '../types' {
+  interface Tables {
+    v116?: {
+      thicket?: { days: number }
+      status?: { poisonEvery: number; poisonDrain: number; swellMul: number; sprainMul: number }
+      goods?: readonly string[]
+    }
+  }
+}
+export {}

@@ -1,0 +1,23 @@
+import type { Ctx } from '../core/core.types'
+import type { FishDef } from '../data/types'
+
+export interface Fishing {
+  begin: () => void
+  update: (dt: number) => void
+  /** The button doesn't cast before this time (ms). */
+  coolUntil: number
+  drawWorld: (ctx: Ctx) => void
+  /** The fish that bites. */
+  pick: () => FishDef
+  /** Null while nobody fishes. */
+  st: string | null
+  /** The bobber, while a cast is out. */
+  bob: { x: number; y: number } | null
+}
+/** Of `jw190`: the small maps behind doors and holes. */
+export interface Spaces {
+  /** The hidden space or interior whose map is loaded. */
+  curSpace: () => { id: string } | null
+  /** The rooftop chase. */
+  roofDbg?: { state: () => unknown }
+}

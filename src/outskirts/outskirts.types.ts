@@ -1,0 +1,28 @@
+import type { Picture } from '../core/core.types'
+
+export interface Outskirts {
+  /** Its map's id. */
+  id: string
+  /** Its pictures are loaded. */
+  ready: boolean
+  loading: Promise<void> | null
+  groundImg: Picture | null
+  neededPaths: () => string[]
+  ensure: () => Promise<void>
+  /** The road there is open. */
+  opened?: () => boolean
+}
+/** What the cat rides or pushes. */
+export interface Vehicles {
+  mounted: () => string | null
+}
+/** The ferry. */
+export interface Town {
+  isSailing: () => boolean
+  renderTick: (elapsed: number) => void
+}
+/** The illustrated book of the outskirts. */
+export interface BookOfOutskirts {
+  /** Shows its shelf. */
+  open: () => void
+}

@@ -1,0 +1,6 @@
+export interface PlatformBridge {
+  paused: boolean
+}
+export interface CloudSaves {
+  open: () => void
+}

@@ -1,0 +1,28 @@
+import type { Line } from '../../interface/interface.types'
+import type { Entity } from '../../world/world.types'
+
+export interface Quests {
+  check: () => void
+  progress: (id: string) => number
+}
+interface CommissionState {
+  step: number
+  done?: boolean
+}
+/** Of `village`: what villagers ask of the cat. */
+export interface Commissions {
+  /** A commission's record; nothing before it began. */
+  q: (quest: string) => CommissionState | null | undefined
+  /** Begins a commission, or offers it during a talk. */
+  start: (quest: string, lines: readonly Line[]) => void
+  /** As the journal lists them. */
+  questRows: () => { name: string; from: string; desc: string; done: boolean }[]
+  /** Takes a village find. */
+  act: (e: Entity) => void
+  /** Places its finds and blockages anew. */
+  refresh: () => void
+}
+/** Of `v110`: the smithy's bellows, for whoever learns there. */
+export interface Bellows {
+  bellows?: () => void
+}

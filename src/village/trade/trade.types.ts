@@ -1,0 +1,38 @@
+import type { State } from '../../core/saves/state'
+import type { WinterOrder } from '../../data/types'
+import type { Markup } from '../../interface/kernel/html'
+
+/** Of `v110`: when the fair is on and what it pays. */
+export interface Market {
+  fairOpen?: () => boolean
+  nextFair?: () => { day: number; days: number; next: boolean }
+  marketMorning?: () => void
+  /** What the fair and the grain merchant pay for one piece today. */
+  fairPrice?: (item: string) => number
+  merchantPrice?: (item: string) => number
+  canConsign?: () => boolean
+  ensureOrder?: () => void
+}
+/** Of `v110`: the year's levy. */
+export interface Levy {
+  taxMorning?: () => void
+  /** False when refused with a message. */
+  payTax?: (kind: 'grain' | 'cash') => boolean
+}
+/** Of `ui110`. */
+export interface TradeScreens {
+  granary?: (tab?: string) => void
+  fair?: () => void
+  /** The levy's section of the mailbox. Its two buttons carry `data-tax`, "grain" and "cash". */
+  taxHTML?: () => Markup | null
+}
+/** Of `v113`: the village store. */
+export interface Store {
+  shop?: (tab?: string, picked?: string, quantity?: number) => void
+}
+/** Of `v114`: letters that order goods in winter. */
+export interface WinterOrders {
+  /** This year's letters that have arrived. */
+  orders?: () => { o: WinterOrder; st: State['v114']['orders'][string] }[]
+  ordersMorning?: () => void
+}
