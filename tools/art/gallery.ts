@@ -8,7 +8,7 @@ import { builtFiles, builtPicture } from './built'
 import { inCoat } from './characters/coats'
 import { ASSETS, ROOT } from './jobs'
 import { enlarge, scenes } from './scenes'
-import { paintGround } from './world/ground'
+import { paintGround } from './kit/ground/ground'
 
 const FOLDER = join(ROOT, '.gallery')
 /** What each folder's pictures lie on in the game; grass where nothing is said. */

@@ -8,7 +8,7 @@ import { createCanvas } from '@napi-rs/canvas'
 import { builtFiles, builtPicture } from './built'
 import { ROOT } from './jobs'
 import { Picture } from './kit/picture'
-import { paintGround } from './world/ground'
+import { paintGround } from './kit/ground/ground'
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

@@ -3,8 +3,8 @@ import { type Canvas, createCanvas } from '@napi-rs/canvas'
 import { maps } from '../../src/data/maps'
 import { builtCat, builtFiles, builtPicture, builtSprites, fileOf } from './built'
 import type { Sprite } from './kit/sprite'
-import { paintGround } from './world/ground'
-import { compose, dusk, type Light, type Placed } from './world/scene'
+import { paintGround } from './kit/ground/ground'
+import { compose, dusk, type Light, type Placed } from './scene'
 
 const VIEW = [640, 360] as const
 

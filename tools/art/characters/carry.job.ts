@@ -1,6 +1,6 @@
 import { job } from '../kit/job'
 import { Picture, stamp, tone } from '../kit/picture'
-import { disc, drum } from '../world/joinery'
+import { disc, drum } from '../kit/joinery'
 
 /**
  * What the cat carries, one cell for each facing, laid over (or under) the cat's own cell of 40 × 48.
