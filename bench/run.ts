@@ -15,7 +15,7 @@ function report(what: string, value: number, budget: number, unit: string, digit
 }
 
 /** The middle one of three, so that something else on this computer does not decide. */
-const middle = (values: readonly number[]) => [...values].sort((a, b) => a - b)[1]
+const middle = (values: readonly number[]) => [...values].sort((a, b) => a - b)[1]!
 
 /** The first visit: everything that goes over the wire until the title screen can be used. */
 async function firstLoad(browser: Browser, url: string) {
@@ -69,7 +69,7 @@ async function frames(game: GamePage) {
     const seen = (await game.page.evaluate('frames')) as { ms: number; pictures: number }[]
     if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
     // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
-    const p95 = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length * 0.95)]
+    const p95 = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length * 0.95)]!
     slow.push(p95(seen.map(({ ms }) => ms)))
     many.push(p95(seen.map(({ pictures }) => pictures)))
   }

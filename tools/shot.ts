@@ -41,7 +41,7 @@ try {
     },
     until: (code) => game.page.waitForFunction(code, undefined, { timeout: 30_000 }),
     key: (value) => {
-      const [keys, ms] = value.split(':')
+      const [keys = '', ms] = value.split(':')
       return game.press(keys.split('+'), ms ? Number(ms) : undefined)
     },
     tap: (value) => {
@@ -52,7 +52,7 @@ try {
     out: (file) => game.shoot(file),
   }
   try {
-    for (const [name, value] of steps) await run[name](value)
+    for (const [name, value] of steps) await run[name]!(value)
   } finally {
     for (const message of game.messages) console.error(message)
   }

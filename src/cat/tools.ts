@@ -120,14 +120,6 @@ const toolUse = (G: Game): Partial<Player> => {
         G.world.isWater(Math.floor((x + vx * 32 * d) / 32), Math.floor((y - 6 + vy * 32 * d) / 32)),
       )
     },
-
-    /** Takes it off the yard; the farming layer pays for the work. */
-    clearDebris: (e) => {
-      const { debris } = G.S.farm
-      const at = e.ref ? debris.indexOf(e.ref) : -1
-      if (at >= 0) debris.splice(at, 1)
-      G.world.removeEnt(e)
-    },
   }
 }
 

@@ -1,4 +1,5 @@
 import { WINTER } from '../data/seasons'
+import { join } from '../core/join'
 import { random } from '../core/random'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
@@ -66,7 +67,7 @@ function nightly(rain: boolean): void {
   }
 }
 
-const makeFarm = (): Farm => ({
+const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
   plots: PLOTS,
   level: () => G.farm.plots.length - 1,
   next: () => null,
@@ -88,12 +89,11 @@ const makeFarm = (): Farm => ({
     return true
   },
   harvest: (tx, ty) => G.v110.harvest(tx, ty),
-  unPaddy: () => false,
   nightly: (rain) => nightStep('soil', () => nightly(rain)),
 })
 
 export const installers = [
   installer('systems', (u) => {
-    u.G.farm = makeFarm()
+    join(u.G, 'farm', makeFarm())
   }),
 ]

@@ -80,7 +80,6 @@ export const installers = [
     'v114',
     (u) => {
       u.extend('farm', 'nightly', seasonNight)
-      u.replace('v110', 'cropCol', cropCol)
     },
     1,
   ),

@@ -116,14 +116,6 @@ const harvestBySeason =
   }
 
 export const installers = [
-  installer(
-    'v110',
-    (u) => {
-      u.replace('v110', 'fertilize', fertilize)
-      u.replace('v110', 'harvest', harvest)
-    },
-    1,
-  ),
   installer('v114', (u) => {
     u.extend('farm', 'harvest', harvestBySeason)
   }),

@@ -30,7 +30,6 @@ export const installers = [
       drawLand,
       wildDirty: true,
       drawMore: () => {},
-      drawPaddy: () => {},
       coverage,
       inCanal,
       wetFx: [],

@@ -12,7 +12,7 @@ function read(file: string) {
   if (!entry) {
     const text = readFileSync(file)
     const imports = /\.[cm]?[jt]s$/.test(file)
-      ? [...String(text).matchAll(IMPORTS)].map(([, path]) => path)
+      ? [...String(text).matchAll(IMPORTS)].map(([, path]) => path!)
       : []
     entry = { text, imports: imports.map((path) => locate(resolve(dirname(file), path), file)) }
     known.set(file, entry)

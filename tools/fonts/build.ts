@@ -52,10 +52,10 @@ async function textSlices() {
     [400, 700].map(async (weight) => {
       const css = await readFile(`${packages}noto-sans-sc/${weight}.css`, 'utf8')
       const rules = css.matchAll(/url\(\.\/files\/([^)]+\.woff2)\)[^}]*?unicode-range:\s*([^;}]+)/g)
-      return [...rules].map(([, file, range]) => ({ file, range }))
+      return [...rules].map(([, file, range]) => ({ file: file!, range: range! }))
     }),
   )
-  return light.map((slice, i) => [slice, bold[i]])
+  return light!.map((slice, i) => [slice, bold![i]!] as const)
 }
 
 const characters = await charactersUsed()

@@ -15,7 +15,7 @@ function complete() {
 
 /** Installs the packages of the lock file when any is missing. */
 export async function ensurePackages() {
-  const [major, minor] = process.versions.node.split('.').map(Number)
+  const [major = 0, minor = 0] = process.versions.node.split('.').map(Number)
   if (major < 20 || (major === 20 && minor < 19)) {
     throw new Error(`Node 20.19 or newer is needed; this is ${process.versions.node}.`)
   }

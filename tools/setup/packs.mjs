@@ -35,7 +35,7 @@ export function packs() {
       if (data.length > LARGE) continue
       // An area's pictures stay together, so that nobody fetches those of places not yet seen.
       if (size + data.length > PACK || path.split('/')[0] !== area) close()
-      area = path.split('/')[0]
+      area = path.split('/')[0] ?? ''
       files.push([`assets/${path}`, data])
       size += data.length
     }

@@ -1,3 +1,4 @@
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import type { Game } from '../../game'
@@ -8,7 +9,7 @@ import type { InHand, Inv } from '../cat.types'
 const IN_HAND: Record<string, string> = { iron_hoe: 'hoe', steel_hoe: 'hoe', steel_spade: 'iron_spade' }
 
 /** The bag: a row of slots without a limit to a stack, the first eight of them the hotbar. */
-export const bag = (G: Game): Inv => {
+export const bag = (G: Game): Omit<Inv, 'hold182'> => {
   const family = (id: string): string[] | undefined =>
     exact || !Object.hasOwn(DATA.v119.tools.family, id) ? undefined : DATA.v119.tools.family[id]
   let exact = 0
@@ -35,8 +36,6 @@ export const bag = (G: Game): Inv => {
       G.ui.hotbar()
       return 0
     },
-    // the safety store takes this over
-    hold182: (id, n, silent) => G.inv.add(id, n, silent),
 
     take: (slot, n = 1) => {
       const s = G.S.inv[slot]
@@ -126,6 +125,6 @@ const inHand = (s: BagSlot, id: string): InHand => Object.freeze({ ...s, id, rea
 
 export const installers = [
   installer('systems', (u) => {
-    u.G.inv = bag(u.G)
+    join(u.G, 'inv', bag(u.G))
   }),
 ]

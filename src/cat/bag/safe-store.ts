@@ -143,7 +143,7 @@ export const installers = [
     (u) => {
       const { G } = u
       join(G, 'safe182', safeStore(G))
-      u.replace('inv', 'hold182', (id, n, silent) => G.safe182.hold(id, n, silent))
+      join(G, 'inv', { hold182: (id, n, silent) => G.safe182.hold(id, n, silent) })
       const refresh = (): void => {
         try {
           G.safe182.chip()

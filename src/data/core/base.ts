@@ -2,7 +2,7 @@ import { SPRING, SUMMER, AUTUMN, WINTER } from '../seasons'
 import type { Layer } from '../merge'
 import type { FishDef, ItemDef, Tables } from '../types'
 
-const items: Record<string, ItemDef> = {
+const items = {
   hoe: { name: '小锄头', type: 'tool', maxDur: 150, desc: '开垦田地、除草敲石，院里的活都靠它。' },
   can: { name: '竹水壶', type: 'tool', desc: '浇菜用的竹水壶，到溪边或井边灌满。' },
   rod: { name: '竹钓竿', type: 'tool', maxDur: 80, desc: '细竹竿系根线，在水边甩下去试试。' },
@@ -39,7 +39,7 @@ const items: Record<string, ItemDef> = {
     desc: '一片竹篱。在荒地边的界桩处把荒地围进来；也能当装饰篱笆放在草地上。阿福、周婶有卖，铁匠台也能打制。',
   },
   lantern_kit: { name: '庭灯', type: 'placeable', sell: 20, desc: '摆在院里，天黑就亮。' },
-}
+} satisfies Record<string, ItemDef>
 
 const fish: FishDef[] = [
   {

@@ -1,3 +1,4 @@
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -27,7 +28,7 @@ const holdsWater = (soil: Soil): boolean =>
 
 export const installers = [
   installer('v192_rice', (u) => {
-    u.replace('farm', 'unPaddy', unPaddy)
+    join(G, 'farm', { unPaddy })
     u.extend('farm', 'plant', (prev) => (tx, ty, seed) => {
       const result = prev(tx, ty, seed)
       const soil = result === 'ok' ? G.farm.soilAt(tx, ty) : null
@@ -65,7 +66,7 @@ export const installers = [
         },
       ),
     )
-    u.replace('v192', 'drawPaddy', drawPaddy)
+    join(G, 'v192', { drawPaddy })
     u.extend('v192', 'drawMore', (prev) => (...view) => {
       prev(...view)
       G.v192.drawPaddy(...view)

@@ -1,3 +1,4 @@
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
@@ -98,7 +99,7 @@ export const installers = [
   installer(
     'v192_land',
     (u) => {
-      u.replace('player', 'clearDebris', clearDebris)
+      join(G, 'player', { clearDebris })
       u.extend(
         'farm',
         'nightly',
