@@ -17,14 +17,17 @@ export const util = {
   inRect: (x: number, y: number, r: Rect): boolean => x >= r[0] && x < r[2] && y >= r[1] && y < r[3],
   key: (x: number, y: number): string => `${x},${y}`,
   /**
-   * A stable number in [0, 1] for a pair of whole numbers. The last product is a floating-point one on purpose:
-   * its lost low bits are part of this hash. (The ground lattices use a pure integer hash instead.)
+   * A stable number in [0, 0.5) for a pair of whole numbers; places are chosen by it. The last product is a
+   * floating-point one on purpose: its lost low bits are part of this hash. (The ground lattices use a pure integer
+   * hash instead.)
    */
   hash: (x: number, y: number): number => {
     let h = (x * 374761393 + y * 668265263) | 0
     h = ((h ^ (h >> 13)) * 1274126177) | 0
     return ((h ^ (h >> 16)) >>> 0) / 4294967295
   },
+  /** The same from 0 to 1, for looks and chances. */
+  hash1: (x: number, y: number): number => 2 * util.hash(x, y),
   /** Clock text in ten-minute steps. */
   fmtTime: (min: number): string => {
     const m = Math.floor(min / 10) * 10

@@ -92,7 +92,7 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
     if (cell) return canalLook(cell, tx, ty)
     const fert = soil[key]?.fert
     const band = fert === undefined ? 1 : G.v110.fertBand(fert)
-    return band === 1 ? undefined : SOIL + band * 4 + Math.min(3, Math.floor(util.hash(tx, ty) * 4))
+    return band === 1 ? undefined : SOIL + band * 4 + Math.min(3, Math.floor(util.hash1(tx, ty) * 4))
   }
   const paint = (on: Ctx, looks: number, x: number, y: number): void => {
     if (looks < SOIL) paintCanal(on, water, looks, x, y)

@@ -53,7 +53,7 @@ function drawShimmer(G: Game, ctx: Ctx, v: Shot): void {
   for (let ty = v.ty0; ty <= v.ty1; ty++)
     for (let tx = v.tx0; tx <= v.tx1; tx++) {
       if (!W.water[ty]![tx]) continue
-      const h = G.util.hash(tx, ty)
+      const h = G.util.hash1(tx, ty)
       for (let k = 0; k < 2; k++) {
         const ph = (beat + 2 * k + Math.floor(4 * h)) % 4
         ctx.fillStyle = ph < 2 ? 'rgba(214,232,228,0.55)' : 'rgba(214,232,228,0.25)'

@@ -61,7 +61,7 @@ export function drawSoil(G: Game, ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' |
   const look = (tx: number, ty: number): number | undefined => {
     const bed = soil[`${tx},${ty}`]
     if (!bed) return undefined
-    let looks = (sheets * 16 + Math.floor(G.util.hash(tx, ty) * 16)) * 512 + (bed.wet ? 16 : 0)
+    let looks = (sheets * 16 + Math.floor(G.util.hash1(tx, ty) * 16)) * 512 + (bed.wet ? 16 : 0)
     for (const [dx, dy, side] of SIDES) {
       const next = soil[`${tx + dx},${ty + dy}`]
       if (next) looks += side + (next.wet && !bed.wet ? 32 * side : 0)

@@ -27,8 +27,8 @@ export const drawPaddy: Yard['drawPaddy'] = (ctx, world, tx0, ty0, tx1, ty1) => 
       const y = ty * 32
       if (tile.wet) ctx.drawImage(water, shimmer * 32, 0, 32, 32, x, y, 32, 32)
       else ctx.drawImage(dry, x, y)
-      if (!tile.wet || G.S.season === WINTER || util.hash(tx * 13 + 7, ty * 5 + 1) <= 0.93) continue
-      const h = util.hash(tx + 3, ty * 11)
+      if (!tile.wet || G.S.season === WINTER || util.hash1(tx * 13 + 7, ty * 5 + 1) <= 0.93) continue
+      const h = util.hash1(tx + 3, ty * 11)
       const leap = Math.floor(world.time * 1.6 + h * 8) % 4
       frogs.push([leap * 16, x + 8 + Math.round(h * 4), y + 8 + Math.round(h * 3)])
     }

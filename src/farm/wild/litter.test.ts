@@ -39,6 +39,14 @@ test('old clutter moves to open grass before the wild land is laid, which is the
   expect(JSON.stringify(farm().debris)).toBe(lying)
 })
 
+test('every look of a twig and a stone is seen somewhere', () => {
+  enter(1)
+  const looks = { twig: new Set(), stone: new Set() }
+  for (let tx = 5; tx < 50; tx++)
+    for (const t of ['twig', 'stone'] as const) looks[t].add(G.world.addDebris({ t, tx, ty: 30 })?.s)
+  expect([looks.twig.size, looks.stone.size]).toEqual([4, 3])
+})
+
 test('litter keeps three tiles from a fence line, on both sides', () => {
   const rect = [[10, 25, 30, 45]] as const
   const line = [6, 7, 13, 14, 20, 26, 27].map((tx) => nearFence(tx, 35, [...rect]))

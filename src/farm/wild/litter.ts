@@ -80,7 +80,7 @@ export const installers = [
       u.extend('world', 'addDebris', (prev) => (d) => {
         const e = prev(d)
         const n = VARIANTS[d.t]
-        if (e && n) wear(e, `v18_${d.t}_${Math.floor(util.hash(d.tx, d.ty) * n) % n}`)
+        if (e && n) wear(e, `v18_${d.t}_${Math.floor(util.hash1(d.tx, d.ty) * n) % n}`)
         return e
       })
     },
