@@ -26,6 +26,11 @@ test('texts carry the name of the cat, never its markup', () => {
   G.S = { cat: { name: '<b>"$&咪' } } as typeof G.S
   expect(withCatName('小咪和小咪')).toBe('b$咪和b$咪')
   expect(withCatName(html`<i>小咪</i>`).text).toBe('<i>b$咪</i>')
+  for (const name of ['小咪咪', '大小咪', '小咪', '小咪&$1']) {
+    G.S = { cat: { name } } as typeof G.S
+    const once = withCatName(html`小咪：${name}`)
+    expect(withCatName(once).text).toBe(`${name.replace('&', '')}：${html`${name}`.text}`)
+  }
   G.S = {} as typeof G.S
   expect(withCatName('小咪')).toBe('小咪')
 })

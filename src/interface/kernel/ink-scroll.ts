@@ -3,7 +3,6 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from './html'
 import type { Ui110 } from '../interface.types'
-import { withCatName } from './names'
 
 const WIDE = ['ink_hills', 'ink_market', 'ink_waterway']
 
@@ -13,9 +12,9 @@ export const ui110: Ui110 = {
     const picture = ink ? MANIFEST.v110.ink[ink] : undefined
     const wide = ink && WIDE.includes(ink) ? ' wide' : ''
     const art = picture && html`<div class="ink-art${wide}" style="background-image:url(${picture})"></div>`
-    const sub = String(subtitle) && html`<span class="sub">${withCatName(subtitle)}</span>`
+    const sub = String(subtitle) && html`<span class="sub">${subtitle}</span>`
     const panel = G.ui.panel(
-      html`${art}<div class="ink-head"><h2 class="brush">${withCatName(title)}</h2>${sub}</div><div class="pbody">${body}</div>`,
+      html`${art}<div class="ink-head"><h2 class="brush">${title}</h2>${sub}</div><div class="pbody">${body}</div>`,
       name,
       onClose,
     )
