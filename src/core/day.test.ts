@@ -47,6 +47,16 @@ test('at two in the morning the cat passes out, once the screen is free', async 
   expect([t.report().passedOut, G.S.day]).toEqual([true, 2])
 })
 
+test('whoever falls asleep over the rod puts it away first', async () => {
+  const fishing = { st: 'wait' as string | null, end: () => void t.log.push(`rod ${(fishing.st = null)}`) }
+  G.fishing = fishing as unknown as typeof G.fishing
+  G.day.passOut()
+  expect(t.log.slice(-2)).toEqual(['rod null', 'toast 小猫困得睁不开眼……'])
+  await vi.advanceTimersByTimeAsync(1000)
+  G.day.passOut()
+  expect(t.log.filter((line) => line.startsWith('rod'))).toHaveLength(1)
+})
+
 test.each([
   [1439, false, 270],
   [1470, false, 203],

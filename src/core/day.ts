@@ -120,6 +120,7 @@ export const makeDay = (G: Game): Day => ({
   },
   passOut() {
     if (G.transition.busy) return
+    if (G.fishing?.st) G.fishing.end()
     G.ui.closeAll()
     G.ui.toast('小猫困得睁不开眼……')
     G.day.sleep(true)

@@ -3,6 +3,8 @@ import type { FishDef } from '../data/types'
 
 export interface Fishing {
   begin: () => void
+  /** Puts the rod away, whatever the cat was waiting for. */
+  end: (message?: string, caught?: boolean) => void
   update: (dt: number) => void
   /** The button doesn't cast before this time (ms). */
   coolUntil: number
