@@ -1,3 +1,4 @@
+import { VILLAGE } from '../data/village-name'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
@@ -89,7 +90,7 @@ function neighbours(): void {
   if (ui.panelName !== 'neighbours') ui.closePanel()
   const panel = from(
     ui.panel(
-      html`<div class="ink-head"><h2 class="brush">乡邻</h2><span class="sub">溪桥村相识的人</span></div>
+      html`<div class="ink-head"><h2 class="brush">乡邻</h2><span class="sub">${VILLAGE}相识的人</span></div>
       <div class="pbody"><p class="quiet">见面聊聊、帮忙办事，慢慢熟络起来。</p>${
         v113.relBody?.() ?? html`<p class="quiet nothing">还没认识村里的人。</p>`
       }</div>`,

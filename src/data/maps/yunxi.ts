@@ -1,3 +1,4 @@
+import { VILLAGE } from '../village-name'
 import type { MapDef } from '../types'
 import { terrain } from './kit'
 import { villageObjects } from './yunxi-objects'
@@ -66,7 +67,7 @@ const types = [
 ]
 
 export const yunxi: MapDef = {
-  name: '溪桥村',
+  name: VILLAGE,
   ground: 'assets/maps/yunxi_ground.webp',
   outdoor: true,
   ambient: 'outdoor',

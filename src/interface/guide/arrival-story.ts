@@ -1,3 +1,4 @@
+import { VILLAGE } from '../../data/village-name'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -80,7 +81,7 @@ function play(): void {
     G.camera.snap()
   }
   const narration = '【刚过桥，水磨那边的吱呀声越来越慢，停了。小猫循着声音走过去。】'
-  G.ui.dialog([['', '溪桥村', narration]], () => {
+  G.ui.dialog([['', VILLAGE, narration]], () => {
     G.transition.run(toMill, { time: 0.5, hold: 300, done: begin })
   })
 }

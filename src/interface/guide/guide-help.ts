@@ -1,3 +1,4 @@
+import { VILLAGE } from '../../data/village-name'
 import { tileOf } from '../../farm/tiles'
 import { absDay } from '../../calendar/days'
 import { installer } from '../../core/units'
@@ -96,7 +97,7 @@ const HELP: Record<string, () => string | false> = {
   fish: () => '钓鱼先放一放，想钓的时候溪边随时可以。',
   village: () => {
     G.S.flags['visitedVillage'] = true
-    return '溪桥村就在东边，什么时候去都行。'
+    return `${VILLAGE}就在东边，什么时候去都行。`
   },
 }
 function help(step: string): void {
