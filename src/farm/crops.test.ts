@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YardTest, yard } from '../../tests/support/yard'
+import { type GameTest, game } from '../../tests/support/game'
 import { DATA } from '../data'
 import { G } from '../game'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard()
+  Y = game()
 })
 const [SPRING, SUMMER, AUTUMN, WINTER] = [0, 1, 2, 3]
 const plant = (crop: string, wet = true) => {

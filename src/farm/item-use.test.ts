@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YardTest, yard } from '../../tests/support/yard'
+import { type GameTest, game } from '../../tests/support/game'
 import { clock } from '../core/now'
 import { G } from '../game'
 import type { World } from '../world/world.types'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard()
+  Y = game()
 })
 const use = (id: string, tx = 5, ty = 5): boolean => G.v110.useItem({ id, n: 1 }, tx, ty)
 const plan = (id: string, tx = 5, ty = 5) => {

@@ -1,15 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { type YardTest, yard } from '../../tests/support/yard'
+import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
 import { nightLayer } from './night'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard()
+  Y = game()
 })
 
 test('a failing layer costs only its own work, and the inner pass runs exactly once', () => {
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const soil = Y.till(5, 5, { wet: true, crop: { id: 'radish', days: 0, stage: 0 } })
   const broken = Y.till(6, 5, { wet: true })
   broken.crop = {
@@ -29,8 +28,13 @@ test('a failing layer costs only its own work, and the inner pass runs exactly o
   expect(passes).toHaveBeenCalledTimes(1)
   expect(soil).toMatchObject({ wet: true, crop: { days: 1 } })
   expect(broken.crop).not.toBeNull()
-  expect(warn).toHaveBeenCalledTimes(4)
-  warn.mockRestore()
+  expect(Y.warned.splice(0)).toEqual([
+    'farm night: outer, evening Error: broken',
+    expect.stringContaining("farm night: the yard's objects"),
+    'farm night: growth of radish Error: spoilt',
+    'farm night: outer, morning Error: broken',
+    'save failed Error: spoilt',
+  ])
 })
 
 test('fallow soil recovers up to 60, planted soil does not', () => {

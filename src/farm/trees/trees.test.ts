@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YardTest, yard } from '../../../tests/support/yard'
+import { type GameTest, game } from '../../../tests/support/game'
 import { seedRandom } from '../../core/random'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard(true)
+  Y = game('farm')
   G.world.load('farm')
 })
 const [SPRING, SUMMER, AUTUMN] = [0, 1, 2]
@@ -52,6 +52,7 @@ test('a felled tree sometimes drops a sapling, a full bag keeps one from being d
   for (let seed = 0; seed < 40; seed++) {
     seedRandom(seed)
     G.S.v181 = {}
+    G.S.energy = 270
     G.world.load('farm')
     G.acts.run(at(848, 294)!)
     Y.pick('砍倒')

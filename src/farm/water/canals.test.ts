@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YardTest, yard } from '../../../tests/support/yard'
+import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard()
+  Y = game()
+  G.S.recipes = ['canal']
 })
 const wet = (tx: number, ty: number): boolean => Boolean(G.S.farm.canal[`${tx},${ty}`]?.wet)
 
@@ -71,7 +72,8 @@ test('digging: why not, what it takes, what it tells', () => {
   G.v192.st()!.paths['20,20'] = 'dirt'
   Y.till(21, 20)
   G.world.map!.types[22] = 'D'.repeat(60)
-  G.world.buckets['23,20'] = [{ t: 'tree_big' }, { t: 'rock' }] as never
+  Y.put('tree_big', 23 * 32 + 16, 20 * 32 + 28)
+  Y.put('cart', 23 * 32 + 16, 20 * 32 + 28)
   const reason = G.v110.digReason
   expect([
     reason(19, 20),

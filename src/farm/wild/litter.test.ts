@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { yard } from '../../../tests/support/yard'
+import { game } from '../../../tests/support/game'
 import { seedRandom } from '../../core/random'
 import { MAPS } from '../../data'
 import { G } from '../../game'
@@ -9,11 +9,8 @@ const farm = () => G.S.farm
 const count = (t: RegExp): number => farm().debris.filter((d) => t.test(d.t)).length
 /** The shipped yard as a new game first enters it. */
 const enter = (seed: number) => {
-  const Y = yard(true)
+  const Y = game(null)
   seedRandom(seed)
-  farm().level = 0
-  G.S.flags = {}
-  farm().debris = MAPS.farm!.debris.map((d) => ({ ...d }))
   G.world.load('farm')
   return Y
 }

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YardTest, yard } from '../../../tests/support/yard'
+import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard(true)
+  Y = game('farm')
   G.world.load('farm')
 })
 const [SPRING, SUMMER, AUTUMN, WINTER] = [0, 1, 2, 3]

@@ -1,20 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { type YardTest, yard } from '../../../tests/support/yard'
-import { MAPS } from '../../data'
-import { farm as shippedYard } from '../../data/maps/farm'
+import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 import { wildHash } from './wild-land'
 
-let Y: YardTest
+let Y: GameTest
 beforeEach(() => {
-  Y = yard()
+  Y = game()
 })
 
 test('the wild land is the same in every game, and laid once', () => {
   expect(wildHash(0, 0, 1)).toBeCloseTo(0.009705, 6)
   expect(wildHash(10, 50, 2)).toBeCloseTo(0.796613, 6)
-  MAPS.farm = shippedYard
+  game(null)
+  G.S.farm.debris = []
   G.world.load('farm')
   const { debris } = G.S.farm
   expect(debris.slice(0, 6).map((d) => `${d.t} ${d.tx},${d.ty}`)).toEqual([
@@ -35,8 +34,8 @@ test('every free grass tile can be tilled, and a refusal says why', () => {
   G.v192.st()!.paths['5,5'] = 'dirt'
   G.S.farm.canal['5,5'] = { silt: 0 }
   G.S.farm.canal['6,5'] = { silt: 0 }
-  G.world.buckets['7,5'] = [{ t: 'tree_big' } as Entity]
-  G.world.buckets['8,5'] = [{ t: 'cart' } as Entity]
+  Y.put('tree_big', 7 * 32 + 16, 5 * 32 + 28)
+  Y.put('cart', 8 * 32 + 16, 5 * 32 + 28)
   Y.till(9, 5)
   const { reason, canTill } = G.farm
   expect([reason(57, 55), canTill(57, 55)]).toEqual(['', true])
@@ -59,7 +58,7 @@ test('clearing gives the same every time', () => {
 })
 
 test('a cleared piece leaves the index as a full rebuild would make it, without one', () => {
-  Y = yard(true)
+  Y = game('farm')
   G.world.load('farm')
   const rebuild = vi.spyOn(G.world, 'rebuild')
   for (const e of G.world.ents.filter((one) => one.kind === 'debris').slice(0, 40)) G.player.clearDebris(e)
