@@ -122,6 +122,16 @@ test('a card asks without stopping the clock; only the last one counts', async (
   await game.run(({ G }) => G.inkConfirm('三', () => G.ui.toast('三')))
   await game.tap('.ink-confirm .pri')
   expect(await game.page.locator('#toasts').textContent()).toBe('三')
+
+  // closed by a press beside it, the card leaves the keys to the next one
+  await game.run(({ G }) => G.inkConfirm('四'))
+  await game.page.mouse.click(20, 200)
+  await game.run(({ G }) => {
+    G.inkConfirm('五', () => G.ui.toast('五'))
+    document.querySelector<HTMLElement>('.ink-confirm .pri')!.focus()
+  })
+  await game.press('Enter')
+  expect(await game.page.locator('#toasts').textContent()).toBe('三五')
 })
 
 test('toasts never pile up, and the same one only lasts longer', async ({ open }) => {

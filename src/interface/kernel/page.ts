@@ -27,10 +27,12 @@ export const from = (panel: HTMLElement, source: string): HTMLElement => {
  * button for instance.
  */
 export function swallowClick(): void {
-  const stop = (e: Event): void => {
+  const stop = (e: MouseEvent): void => {
+    end()
+    // this press may end without a click; one by a key or a pad belongs to another
+    if (!e.detail) return
     e.preventDefault()
     e.stopImmediatePropagation()
-    end()
   }
   const end = (): void => {
     window.removeEventListener('click', stop, true)
