@@ -9,4 +9,4 @@ const features = import.meta.glob<{ installers?: readonly Installer[] }>(
 )
 
 Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
-export const report = installAll(G, installersOf(features))
+export const report = installAll(installersOf(features))

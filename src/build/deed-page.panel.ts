@@ -60,7 +60,7 @@ export interface DeedPage {
 
 export const installers = [
   installer('v111', (u) => {
-    join(u.G, 'deed', { sign })
+    join('deed', { sign })
     u.extend('ui', 'icon', (prev) => (id, cls = '') => {
       return id === 'deed' ? html`<i class="deed-item ${cls}">契</i>` : prev(id, cls)
     })

@@ -168,7 +168,7 @@ function openFromDate(event: MouseEvent): void {
 
 export const installers = [
   installer('v114', (u) => {
-    join(u.G, 'v114', { calendar })
+    join('v114', { calendar })
     u.extend('ui', 'menu', (prev) => (tab, refresh) => {
       if (tab !== 'calendar') return prev(tab, refresh)
       if (G.ui.panelName !== 'calendar') G.ui.closePanel()

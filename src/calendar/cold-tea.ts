@@ -28,7 +28,7 @@ function options(): Option[] {
     const { S, player } = G
     S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
     if (G.v115.hot()) {
-      riskRecord(G).nap = G.v110.dayKey()
+      riskRecord().nap = G.v110.dayKey()
       G.ui.toast('一碗凉茶下肚，暑气全消（今天不再受暑热）。', 2.4)
     }
     G.ui.floatText(player.x, player.y - 50, `体力 +${energy}`)

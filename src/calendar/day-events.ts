@@ -93,8 +93,8 @@ const goods: Term['goods'] = (season, day) => {
 }
 
 export const installers = [
-  installer('v114', (u) => {
-    join(u.G, 'term', { goods })
-    join(u.G, 'v114', { ripeMap, events })
+  installer('v114', () => {
+    join('term', { goods })
+    join('v114', { ripeMap, events })
   }),
 ]

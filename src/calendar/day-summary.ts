@@ -68,8 +68,8 @@ function dateCard(): void {
 export const installers = [
   installer(
     'ui',
-    (u) => {
-      join(u.G, 'ui', { summary, dateCard })
+    () => {
+      join('ui', { summary, dateCard })
     },
     1,
   ),

@@ -63,7 +63,7 @@ export const installers = [
   // The mountain's rules for the morning's energy run before this one.
   installer('v115', (u) => {
     u.extend('ui', 'summary', (prev) => (report, closed) => {
-      const record = riskRecord(G)
+      const record = riskRecord()
       if (record.coldNight) {
         record.coldNight = false
         G.S.energy = Math.min(G.S.energy, Math.round(G.S.maxEnergy * DATA.v115.risk.night.energy))
@@ -73,7 +73,7 @@ export const installers = [
     })
   }),
   installer('v225_feedback', (u) => {
-    join(u.G, 'heating225', { build, settle, panel: hearthPanel })
+    join('heating225', { build, settle, panel: hearthPanel })
     u.extend('world', 'load', loadStep('hearth', place))
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       if (e.t === 'hearth225') flicker(e)

@@ -13,7 +13,7 @@ const GAIN = 20
 function offer(): { open: boolean; season: boolean; word: string } {
   const { minutes } = G.S
   const season = DATA.v115.risk.heat.terms.includes(G.term.idx())
-  const rested = riskRecord(G).nap === G.v110.dayKey()
+  const rested = riskRecord().nap === G.v110.dayKey()
   const open = season && !rested && minutes >= FROM && minutes < UNTIL
   const word = rested
     ? '今天歇过晌了'
@@ -32,7 +32,7 @@ function nap(): void {
   const { S } = G
   const sleep = (): void => {
     S.minutes = Math.max(S.minutes, UNTIL)
-    riskRecord(G).nap = G.v110.dayKey()
+    riskRecord().nap = G.v110.dayKey()
     S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + GAIN))
     G.ui.hud()
   }

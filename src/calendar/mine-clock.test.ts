@@ -8,13 +8,13 @@ import { installers } from './mine-clock'
 let shown: number
 beforeEach(() => {
   year()
-  Object.assign(G.time, makeClock(G))
+  Object.assign(G.time, makeClock())
   G.world.load = (id) => void (G.world.id = id)
   G.ui.hud = () => void (shown = G.S.minutes)
   G.day.passOut = () => {
     throw new Error('sent to bed')
   }
-  installAll(G, installers)
+  installAll(installers)
 })
 const spend = (minutes: number): void => {
   for (let m = 0; m < minutes; m += 4) G.time.update(3)

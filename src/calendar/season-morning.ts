@@ -1,7 +1,7 @@
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
 import { nightLayer, nightStep } from '../farm/night'
-import type { Game } from '../game'
+import { G } from '../game'
 import { tellLater } from './later'
 import { seasonRecord } from './season.state'
 
@@ -9,9 +9,9 @@ const SNOW: Record<WeatherCode, number> = { snow: 0.45, sun: -0.12, rain: -0.3, 
 const THAW = 0.5
 
 /** The new day's season: snow, ice, what is forgotten and what arrives. */
-function morning(G: Game): void {
+function morning(): void {
   const { S, term } = G
-  const record = seasonRecord(G)
+  const record = seasonRecord()
   const change = S.season === 3 ? SNOW[S.weather] : -THAW
   record.snow = G.util.clamp(record.snow + change, 0, 1)
   record.holes = []
@@ -21,7 +21,7 @@ function morning(G: Game): void {
   nightStep('winter letters', () => G.v114.ordersMorning?.())
   if (!term.isTermDay(S.day)) return
   const now = term.now()
-  tellLater(G, `今日${now.name}：${now.note}`)
+  tellLater(`今日${now.name}：${now.note}`)
   for (const listener of term.hooks) nightStep(`listener of ${now.name}`, () => listener(now))
 }
 
@@ -29,7 +29,6 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      const { G } = u
       u.extend(
         'farm',
         'nightly',
@@ -37,7 +36,7 @@ export const installers = [
           'season',
           () => null,
           null,
-          () => morning(G),
+          () => morning(),
         ),
       )
       u.extend('world', 'load', (prev) => (id) => {

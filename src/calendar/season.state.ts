@@ -2,7 +2,7 @@ import { isMap } from '../core/is-map'
 import type { State } from '../core/saves/state'
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
-import type { Game } from '../game'
+import { G } from '../game'
 
 declare module '../core/saves/state' {
   interface State {
@@ -47,7 +47,7 @@ export function seasonDefaults(S: State): State {
 }
 
 /** The record of the running game. */
-export function seasonRecord(G: Game): State['v114'] {
+export function seasonRecord(): State['v114'] {
   if (!G.S.v114) G.v110.migrate(G.S)
   return G.S.v114
 }

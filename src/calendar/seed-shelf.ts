@@ -6,7 +6,7 @@ import { riskRecord } from './risks/risk.state'
 
 /** Today's shelf; every morning it is full again. */
 function shelf(): Record<string, number> {
-  const record = riskRecord(G)
+  const record = riskRecord()
   const today = G.v110.dayKey()
   if (record.afu.day !== today) record.afu = { day: today, n: {} }
   return record.afu.n
@@ -59,7 +59,7 @@ function showStock(): void {
 
 export const installers = [
   installer('v115', (u) => {
-    join(u.G, 'v115', {
+    join('v115', {
       afuStock,
       afuShort: () => Object.values(shelf()).some((n) => n <= 0),
     })

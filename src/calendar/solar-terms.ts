@@ -3,7 +3,7 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import type { WeatherCode } from '../data/types'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { ForecastDay, SolarClock, SunTimes, Term } from './calendar.types'
 import { seasonRecord } from './season.state'
 
@@ -17,7 +17,7 @@ const FIRST_SNOW = 6
 const cents = (v: number): number => Math.round(v * 100) / 100
 
 /** Places every date in its solar term, and knows its sun and its weather. */
-function solarEngine(G: Game): Engine {
+function solarEngine(): Engine {
   const { seasonDays } = DATA.cfg
   const yearDays = SEASONS * seasonDays
   const absDay: Engine['absDay'] = (year, season, day) =>
@@ -63,7 +63,7 @@ function solarEngine(G: Game): Engine {
     },
 
     absDay,
-    wxAt: (a) => (a === today() ? G.S.weather : (seasonRecord(G).fc[a] ??= draw(a))),
+    wxAt: (a) => (a === today() ? G.S.weather : (seasonRecord().fc[a] ??= draw(a))),
     forecast: (n = 3) =>
       Array.from({ length: n }, (_, i): ForecastDay => {
         const { season, day } = dateOf(today() + i)
@@ -77,7 +77,7 @@ function solarEngine(G: Game): Engine {
 }
 
 /** What the clock answers about sun and sky. */
-function solarClock(G: Game): SolarClock {
+function solarClock(): SolarClock {
   const hour = (): number => G.S.minutes / 60
   let known: { key: number; sun: SunTimes } | undefined
   return {
@@ -115,9 +115,9 @@ function solarClock(G: Game): SolarClock {
 }
 
 export const installers = [
-  installer('v114', ({ G }) => {
-    join(G, 'term', solarEngine(G))
-    join(G, 'time', solarClock(G))
-    join(G, 'v114', { frozen: () => G.S.season === WINTER && G.S.day >= DATA.v114.freezeFrom })
+  installer('v114', () => {
+    join('term', solarEngine())
+    join('time', solarClock())
+    join('v114', { frozen: () => G.S.season === WINTER && G.S.day >= DATA.v114.freezeFrom })
   }),
 ]

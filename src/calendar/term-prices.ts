@@ -42,7 +42,7 @@ function shareIcons(): void {
 
 export const installers = [
   installer('v115', (u) => {
-    join(u.G, 'v115', { termMul })
+    join('v115', { termMul })
     shareIcons()
     u.extend(
       'v110',

@@ -2,7 +2,7 @@ import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Player, TimedAction } from './cat.types'
 
 const TAP = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
@@ -13,7 +13,7 @@ const HOLD_WINDOW = 1600
 const WORKS = new Set(['work', 'water'])
 
 /** Timed actions: an animation with one moment at which its effect happens. */
-export const actions = (G: Game): Partial<Player> => {
+export const actions = (): Partial<Player> => {
   const idle = (anim: string): void => {
     const P = G.player
     P.state = 'move'
@@ -120,4 +120,4 @@ export const actions = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', actions(u.G)))]
+export const installers = [installer('player', () => void join('player', actions()))]

@@ -1,13 +1,13 @@
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Entity } from '../world/world.types'
 
 const SAME_SWING = 300
 
 /** Splitting a fallen log with the axe: quicker, cheaper and richer than with the machete. */
-function chopLog(G: Game, log: Entity): void {
+function chopLog(log: Entity): void {
   const { axe } = DATA.v119.tools
   const gain = (id: string, n: number): void => {
     const left = G.inv.add(id, n, true)
@@ -34,7 +34,6 @@ function chopLog(G: Game, log: Entity): void {
 
 export const installers = [
   installer('v119_tools', (u) => {
-    const { G } = u
     for (const [id, { energyMul: _, ...better }] of Object.entries(DATA.v119.tools.upgrades))
       if (DATA.items[id]) Object.assign(DATA.items[id], better)
 
@@ -61,7 +60,7 @@ export const installers = [
     u.extend('v110', 'act', (prev) => (e) => {
       if (!axe(e.act) || !G.S.v116?.maps.houshan) return prev(e)
       G.inv.hold('iron_axe')
-      chopLog(G, e)
+      chopLog(e)
       return true
     })
   }),

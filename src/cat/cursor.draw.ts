@@ -3,14 +3,14 @@ import type { Ctx } from '../core/core.types'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Player, PreviewInfo } from './cat.types'
 
 const GRID = new Set(['till', 'seed', 'clear', 'hoe'])
 const POPUP = 1700
 
 /** What the button would do, shown in the world before it is pressed. */
-export const marks = (G: Game): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelectedToolPopup'> => {
+export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelectedToolPopup'> => {
   const img = (path?: string) => (path ? G.assets.img[path] : undefined)
 
   const aimTiles = (ctx: Ctx, cx: number, cy: number): void => {
@@ -163,4 +163,4 @@ export const marks = (G: Game): Pick<Player, 'drawCursor' | 'drawOverhead' | 'dr
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', marks(u.G)))]
+export const installers = [installer('player', () => void join('player', marks()))]

@@ -1,7 +1,7 @@
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { NARROW } from './held-target'
 import { pawWork } from './interact'
@@ -11,7 +11,7 @@ const FIELD_TOOLS = new Set(['hoe', 'can', 'iron_spade'])
 
 const fenceKey = (e: Entity): string => `${e.t}:${Math.round(e.x)}:${Math.round(e.y)}`
 
-export const holdsFieldTool = (G: Game): boolean => {
+export const holdsFieldTool = (): boolean => {
   const id = G.inv.sel()?.id
   const type = id && DATA.items[id]?.type
   return Boolean(id && (FIELD_TOOLS.has(id) || type === 'seed' || type === 'placeable'))
@@ -20,10 +20,9 @@ export const holdsFieldTool = (G: Game): boolean => {
 /** A fence keeps quiet while the cat works the field behind it, and for a while after it was waved off. */
 export const installers = [
   installer('v120_feel', (u) => {
-    const { G } = u
-    const paws = pawWork(G)
+    const paws = pawWork()
     const silent = (e: Entity): boolean =>
-      NARROW.has(e.act ?? '') && (holdsFieldTool(G) || (G.feel120.noFence[fenceKey(e)] ?? 0) > clock.tick())
+      NARROW.has(e.act ?? '') && (holdsFieldTool() || (G.feel120.noFence[fenceKey(e)] ?? 0) > clock.tick())
 
     u.extend('player', 'probe', (prev) => () => {
       const e = G.world.actAt(...G.player.sensor())

@@ -1,6 +1,6 @@
 import { clock } from '../core/now'
 import { installer } from '../core/units'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { FACING } from './steps/walk'
 
@@ -15,7 +15,7 @@ const centre = (e: Entity): [number, number] => {
 
 /** Whether an entity lies within reach of the point and not behind the cat. */
 export const eligible =
-  (G: Game) =>
+  () =>
   (e: Entity, px: number, py: number): boolean => {
     if (!e.rect || !e.act || !G.world.ents.includes(e)) return false
     const narrow = NARROW.has(e.act)
@@ -36,8 +36,7 @@ export const eligible =
 
 export const installers = [
   installer('release1179', (u) => {
-    const { G } = u
-    G.release1179 = { eligible: eligible(G) }
+    G.release1179 = { eligible: eligible() }
     const held = { e: null as Entity | null, map: '', dir: '', at: 0 }
 
     const nearest = (px: number, py: number): Entity | null => {

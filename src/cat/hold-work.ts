@@ -1,6 +1,7 @@
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { holdsFieldTool } from './fences'
+import { G } from '../game'
 
 const WORK = new Set(['till', 'seed', 'water', 'clear'])
 
@@ -9,14 +10,13 @@ export const installers = [
   installer(
     'v120_feel',
     (u) => {
-      const { G } = u
       u.extend('player', 'update', (prev) => (dt) => {
         const P = G.player
         const feel = G.feel120
         const open = feel.until > clock.tick() && P.state === 'move' && G.world.id === 'farm'
         if (!open || G.ui.blocking() || G.transition.busy) return prev(dt)
         if (!G.input.holdUse()) feel.until = 0
-        else if (P.repeatT <= 0 && holdsFieldTool(G)) {
+        else if (P.repeatT <= 0 && holdsFieldTool()) {
           const p = P.toolPreview()
           // wet soil is only watered again on purpose
           const done = p?.kind === 'water' && G.farm.soilAt(p.tx, p.ty)?.wet

@@ -2,7 +2,7 @@ import { VILLAGE } from '../data/village-name'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import type { Acts, Player, ProbeResult } from './cat.types'
 
@@ -12,7 +12,7 @@ const aside = (e: Entity, x: number): boolean =>
 const top = (e: Entity): number => (e.rect ? e.rect[1] : e.y)
 
 /** Field work that paws can do: ripe or dead crops, and weeds. */
-export const pawWork = (G: Game): { prompt: () => ProbeResult | null; run: () => boolean } => {
+export const pawWork = (): { prompt: () => ProbeResult | null; run: () => boolean } => {
   const crop = () => {
     const found = G.world.id === 'farm' ? G.farm?.soilAt(...G.player.targetTile())?.crop : null
     return found && (found.dead || found.stage === 3) ? found : null
@@ -52,8 +52,8 @@ export const pawWork = (G: Game): { prompt: () => ProbeResult | null; run: () =>
 
 const villageKind = (act: string): boolean => act.startsWith('v') || act === 'farmsign'
 
-export const interaction = (G: Game): Partial<Player> => {
-  const paws = pawWork(G)
+export const interaction = (): Partial<Player> => {
+  const paws = pawWork()
   /** Without the village's people nobody answers at its doors and stalls, so no button may promise it. */
   const unanswered = (e: Entity): boolean => !G.village && villageKind(e.act ?? '') && !G.v110.label(e)
   return {
@@ -95,7 +95,7 @@ export const interaction = (G: Game): Partial<Player> => {
 }
 
 /** The kinds of the cabin and the yard; every other feature answers through the farm layer's hooks. */
-const baseActs = (G: Game): Acts => {
+const baseActs = (): Acts => {
   const open = (show: () => void): void => {
     G.audio?.sfx('open')
     show()
@@ -153,8 +153,8 @@ const baseActs = (G: Game): Acts => {
 }
 
 export const installers = [
-  installer('player', (u) => {
-    join(u.G, 'player', interaction(u.G))
-    u.G.acts = baseActs(u.G)
+  installer('player', () => {
+    join('player', interaction())
+    G.acts = baseActs()
   }),
 ]

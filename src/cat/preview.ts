@@ -2,7 +2,7 @@ import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Player, PreviewInfo } from './cat.types'
 
 const CLEARING: Record<string, string> = {
@@ -27,7 +27,7 @@ function shortRefusal(label: string): string {
 }
 
 /** What the button would do, worked out before it is pressed. */
-export const previews = (G: Game): Partial<Player> => {
+export const previews = (): Partial<Player> => {
   type Answer = Pick<PreviewInfo, 'ok' | 'label'> & Partial<PreviewInfo>
 
   const hoe = (tx: number, ty: number): Answer => {
@@ -110,4 +110,4 @@ export const previews = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', previews(u.G)))]
+export const installers = [installer('player', () => void join('player', previews()))]

@@ -2,7 +2,7 @@ import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Player, Tile } from './cat.types'
 import { FACING } from './steps/walk'
 
@@ -11,7 +11,7 @@ const MOUSE_REST = 6000
 const STICKY = 600
 
 /** Where the cat's paws reach: the aim, the sensor point ahead and the tile that a tool would work. */
-export const reach = (G: Game): Partial<Player> => {
+export const reach = (): Partial<Player> => {
   const tileOf = (x: number, y: number): Tile => [Math.floor(x / 32), Math.floor(y / 32)]
   const ownTile = (): Tile => tileOf(G.player.x, G.player.y - 4)
   const byMouse = (): boolean => !G.input.touch && G.input.mouse.in
@@ -97,8 +97,8 @@ export const reach = (G: Game): Partial<Player> => {
 }
 
 export const installers = [
-  installer('player', (u) => {
-    u.G.feel120 = { until: 0, last: null, noFence: {} }
-    join(u.G, 'player', reach(u.G))
+  installer('player', () => {
+    G.feel120 = { until: 0, last: null, noFence: {} }
+    join('player', reach())
   }),
 ]

@@ -1,7 +1,7 @@
 import type { Ctx } from '../core/core.types'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Vec } from './cat.types'
 
 const CREAM = 'rgba(255,246,222,0.95)'
@@ -42,7 +42,7 @@ function paw(ctx: Ctx, [x, y]: Vec): void {
 }
 
 /** Where a pounce would land, shown on the ground of the hidden spaces. */
-function drawReticle(G: Game, ctx: Ctx, cam: { x: number; y: number }): void {
+function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
   const feel = G.feel191
   const P = G.player
   if (G.jw190?.roofDbg?.state()) return
@@ -76,7 +76,6 @@ function drawReticle(G: Game, ctx: Ctx, cam: { x: number; y: number }): void {
 
 export const installers = [
   installer('v191_feel', (u) => {
-    const { G } = u
     G.feel191 = { lastPounce: 0, shown: 0, hitR: 20, land: () => G.player.pounceLand() }
     u.extend('player', 'pounce', (prev) => () => {
       prev()
@@ -85,7 +84,7 @@ export const installers = [
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
       prev(ctx, cam, vw, vh)
       try {
-        drawReticle(G, ctx, cam)
+        drawReticle(ctx, cam)
       } catch {
         // only a hint: the frame goes on without it
       }

@@ -2,13 +2,13 @@ import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Player } from './cat.types'
 
 const TOOLS = ['hoe', 'can', 'iron_spade']
 
 /** The one action button: interact with what stands ahead, else use what is in hand. */
-const actionButton = (G: Game): Partial<Player> => {
+const actionButton = (): Partial<Player> => {
   const cast = (): void => {
     if (!G.fishing) return G.player.meow()
     if (clock.tick() >= G.fishing.coolUntil) G.fishing.begin()
@@ -93,4 +93,4 @@ const actionButton = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', actionButton(u.G)))]
+export const installers = [installer('player', () => void join('player', actionButton()))]

@@ -1,12 +1,12 @@
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Player } from './cat.types'
 import { FACING } from './steps/walk'
 
 /** What the cat does with the item in hand on the tile ahead. */
-const toolUse = (G: Game): Partial<Player> => {
+const toolUse = (): Partial<Player> => {
   const sfx = (name: string): void => G.audio?.sfx(name)
   const refuse = (message: string, seconds: number): void => G.ui.toast(message, seconds)
 
@@ -124,7 +124,7 @@ const toolUse = (G: Game): Partial<Player> => {
 }
 
 export const installers = [
-  installer('player', (u) => void join(u.G, 'player', toolUse(u.G))),
+  installer('player', () => void join('player', toolUse())),
   // the can's level stands in the hotbar, and every use of water redraws only the head-up display
   installer(
     'v113',
@@ -132,9 +132,9 @@ export const installers = [
       let shown = -1
       u.extend('ui', 'hud', (prev) => () => {
         prev()
-        if (!u.G.S || u.G.S.water === shown) return
-        shown = u.G.S.water
-        u.G.ui.hotbar()
+        if (!G.S || G.S.water === shown) return
+        shown = G.S.water
+        G.ui.hotbar()
       })
     },
     6,

@@ -1,5 +1,5 @@
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Camera } from './core.types'
 import { clock } from './now'
 import { random } from './random'
@@ -12,7 +12,7 @@ const GLIDE = 12
 /** From the cat's foot point to its body. */
 const BODY = 20
 
-export function makeCamera(G: Game): Camera {
+export function makeCamera(): Camera {
   /** Tops of the hotbar block and of the hotbar, in logical pixels; reading them lays out the page. */
   const hotbar = { block: 0, bar: 0, scale: 0, at: 0 }
   const readHotbar = (): void => {
@@ -89,8 +89,8 @@ export function makeCamera(G: Game): Camera {
 export const installers = [
   installer(
     'main',
-    (u) => {
-      u.G.camera = makeCamera(u.G)
+    () => {
+      G.camera = makeCamera()
     },
     1,
   ),

@@ -1,6 +1,6 @@
 import { DATA } from '../data'
 import type { SolarClock } from '../calendar/calendar.types'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Clock } from './core.types'
 import { installer } from './units'
 
@@ -16,7 +16,7 @@ const PHASES: readonly (readonly [from: number, name: string])[] = [
 ]
 
 /** Date and hour; sun, terms and weather join from the calendar. */
-export function makeClock(G: Game): Omit<Clock, keyof SolarClock> {
+export function makeClock(): Omit<Clock, keyof SolarClock> {
   const hour = (): number => G.S.minutes / 60
   return {
     paused: 0,
@@ -40,7 +40,7 @@ export function makeClock(G: Game): Omit<Clock, keyof SolarClock> {
 }
 
 export const installers = [
-  installer('systems', ({ G }) => {
-    G.time = makeClock(G) as Clock
+  installer('systems', () => {
+    G.time = makeClock() as Clock
   }),
 ]

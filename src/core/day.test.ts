@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type LifeTest, life } from '../../tests/support/life'
-import type { Game } from '../game'
+import { G } from '../game'
 
 let t: LifeTest
-let G: Game
 beforeEach(() => {
   t = life()
-  G = t.G
   G.world.load('farm')
 })
 afterEach(() => {

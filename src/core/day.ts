@@ -1,6 +1,6 @@
 import { DATA, MAPS } from '../data'
 import type { WarpTarget } from '../data/types'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { NightReport } from '../interface/interface.types'
 import type { Day } from './core.types'
 import { installer } from './units'
@@ -15,7 +15,7 @@ export function bedside(): WarpTarget {
 }
 
 /** Loads a map and puts the cat there. A map or place that is unknown or fails to load leads home. */
-export function enter(G: Game, to: WarpTarget): void {
+export function enter(to: WarpTarget): void {
   try {
     if (!Number.isFinite(to.x) || !Number.isFinite(to.y)) throw new Error(`no place ${to.x},${to.y}`)
     G.world.load(to.map)
@@ -29,7 +29,7 @@ export function enter(G: Game, to: WarpTarget): void {
   G.camera.snap()
 }
 
-function payOut(G: Game, report: NightReport): void {
+function payOut(report: NightReport): void {
   const goods = G.S.shipped
   G.S.shipped = []
   for (const { id, n, p } of goods) {
@@ -41,7 +41,7 @@ function payOut(G: Game, report: NightReport): void {
   if (report.total > 0) G.inv.earn(report.total)
 }
 
-function turnPage(G: Game): void {
+function turnPage(): void {
   const { S } = G
   if (++S.day <= DATA.cfg.seasonDays) return
   S.day = 1
@@ -55,7 +55,7 @@ function rested(asleep: number, passedOut: boolean): number {
   return asleep < MIDNIGHT ? 1 : asleep < MIDNIGHT + 60 ? 0.75 : 0.5
 }
 
-async function night(G: Game, passedOut: boolean): Promise<void> {
+async function night(passedOut: boolean): Promise<void> {
   const { S } = G
   const asleep = S.minutes
   const report: NightReport = { lines: [], total: 0, lost: 0, passedOut, saved: false }
@@ -67,12 +67,12 @@ async function night(G: Game, passedOut: boolean): Promise<void> {
       console.error(`night: ${name}`, error)
     }
   }
-  step('pay', () => payOut(G, report))
+  step('pay', () => payOut(report))
   if (passedOut && G.world.id !== 'house') {
     report.lost = Math.min(MOST_LOST, Math.floor(S.copper * 0.1))
     S.copper -= report.lost
   }
-  turnPage(G)
+  turnPage()
   S.weather = S.tomorrow
   step('weather', () => {
     S.tomorrow = G.time.rollWeather(S.day + 1)
@@ -80,7 +80,7 @@ async function night(G: Game, passedOut: boolean): Promise<void> {
   step('farm', () => G.farm.nightly(S.weather === 'rain'))
   S.energy = Math.max(S.energy, Math.round(S.maxEnergy * rested(asleep, passedOut)))
   S.minutes = DATA.cfg.dayStart
-  step('home', () => enter(G, bedside()))
+  step('home', () => enter(bedside()))
   step('save', () => {
     report.saved = G.save.write('sleep')
   })
@@ -101,12 +101,12 @@ async function night(G: Game, passedOut: boolean): Promise<void> {
   })
 }
 
-export const makeDay = (G: Game): Day => ({
+export const makeDay = (): Day => ({
   sleep(passedOut = false) {
     if (G.transition.busy) return
     G.audio?.sfx('sleep')
     G.time.paused++
-    G.transition.run(() => night(G, passedOut), {
+    G.transition.run(() => night(passedOut), {
       time: 0.8,
       hold: 300,
       done: () => {
@@ -128,7 +128,7 @@ export const makeDay = (G: Game): Day => ({
 })
 
 export const installers = [
-  installer('systems', ({ G }) => {
-    G.day = makeDay(G)
+  installer('systems', () => {
+    G.day = makeDay()
   }),
 ]

@@ -1,10 +1,10 @@
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Ctx, ErrorRecord } from './core.types'
 import { storage } from './saves/storage'
 import { installer } from './units'
 
 /** Features report here; this build keeps and sends nothing. */
-const makeRecord = (G: Game): ErrorRecord => ({
+const makeRecord = (): ErrorRecord => ({
   record() {},
   crumb() {},
   panel() {},
@@ -46,8 +46,8 @@ export function resetSurface(ctx: Ctx): void {
 }
 
 export const installers = [
-  installer('core', (u) => {
-    u.G.r181 = makeRecord(u.G)
+  installer('core', () => {
+    G.r181 = makeRecord()
     storage.remove('fw181_diag')
   }),
 ]

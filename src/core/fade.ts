@@ -1,6 +1,7 @@
 import { DATA } from '../data'
 import type { Transition } from './core.types'
 import { installer } from './units'
+import { G } from '../game'
 
 const HOLD = 160
 const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))
@@ -43,7 +44,7 @@ export function makeFade(): Transition {
 }
 
 export const installers = [
-  installer('systems', ({ G }) => {
+  installer('systems', () => {
     G.transition = makeFade()
   }),
 ]

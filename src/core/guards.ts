@@ -1,5 +1,6 @@
 import { clock } from './now'
 import { installer } from './units'
+import { G } from '../game'
 
 /** Safety nets round operations that belong to others. */
 
@@ -18,7 +19,6 @@ export function hold(seconds?: number): void {
 
 export const installers = [
   installer('v181_core', (u) => {
-    const { G } = u
     // A broken action must not leave the cat standing in it for ever.
     u.extend('player', 'updateAction', (prev) => (dt) => {
       try {

@@ -1,11 +1,10 @@
-import type { Game } from '../game'
+import { G, type Game } from '../game'
 
 /**
  * Adds members to a module that several files build together, making the module where it doesn't stand yet.
  * Computed members (getters) stay computed.
  */
 export function join<M extends keyof Game>(
-  G: Game,
   name: M,
   members: Partial<NonNullable<Game[M]>>,
 ): NonNullable<Game[M]> {

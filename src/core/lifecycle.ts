@@ -1,4 +1,4 @@
-import type { Game } from '../game'
+import { G } from '../game'
 import { clock } from './now'
 import { repeating } from './timers'
 import { installer } from './units'
@@ -42,7 +42,7 @@ export function throttled<A extends unknown[]>(
   }
 }
 
-function goAway(G: Game): void {
+function goAway(): void {
   G.r181.releaseAll()
   if (G.run.underWay) {
     try {
@@ -57,7 +57,7 @@ function goAway(G: Game): void {
   G.input.clear()
 }
 
-function comeBack(G: Game): void {
+function comeBack(): void {
   // The native side may still show something of its own over the game, an advert for one.
   if (!G.FennoAndroid?.paused && G.audio?.ctx?.state === 'suspended') void G.audio.ctx.resume()
   if (!G.run.playing) return
@@ -82,14 +82,14 @@ export function sweep(toasts: Element, floats: Element, old: WeakSet<Element>): 
 }
 
 export const installers = [
-  installer('v190_guard', ({ G }) => {
+  installer('v190_guard', () => {
     if (typeof document === 'undefined') return
     let away = false
     const turn = (hidden: boolean): void => {
       if (away === hidden) return
       away = hidden
-      if (hidden) goAway(G)
-      else comeBack(G)
+      if (hidden) goAway()
+      else comeBack()
     }
     document.addEventListener('visibilitychange', () => turn(document.hidden))
     // Some browsers close a page without hiding it first.
@@ -97,7 +97,6 @@ export const installers = [
     addEventListener('pageshow', () => turn(document.hidden))
   }),
   installer('v191_life', (u) => {
-    const { G } = u
     const count = { ran: 0, skipped: 0 }
     const inside = (id: string): number => document.getElementById(id)?.childElementCount ?? 0
     G.life191 = {

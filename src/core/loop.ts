@@ -1,4 +1,4 @@
-import type { Game } from '../game'
+import { G } from '../game'
 import { makeGuard, resetSurface } from './errors'
 import { clock } from './now'
 import { Pace } from './pace'
@@ -14,14 +14,12 @@ class Meter {
   private work = 0
   private worst = 0
 
-  constructor(private readonly G: Game) {}
-
   frame(raw: number): void {
     this.time += raw
     this.frames++
     if (this.time < 0.5) return
-    this.G.fps = Math.round(this.frames / this.time)
-    this.G.frameMs = this.work / this.frames
+    G.fps = Math.round(this.frames / this.time)
+    G.frameMs = this.work / this.frames
     this.show()
     this.time = this.frames = this.work = this.worst = 0
   }
@@ -30,7 +28,7 @@ class Meter {
     this.worst = Math.max(this.worst, raw * 1000)
   }
   private show(): void {
-    const { fps, frameMs, run, layout, fx } = this.G
+    const { fps, frameMs, run, layout, fx } = G
     const box = document.getElementById('fps')
     if (!box) return
     const on = run.playing && !!layout?.cfg && layout.cfg.showFps !== false
@@ -43,10 +41,10 @@ class Meter {
 }
 
 /** The one frame callback: fixed steps of the simulation, then a drawing unless there is nothing new to show. */
-export function makeLoop(G: Game): (now: number) => void {
+export function makeLoop(): (now: number) => void {
   const { run } = G
   const pace = new Pace()
-  const meter = new Meter(G)
+  const meter = new Meter()
   const guard = makeGuard((name, error) => {
     console.error(name, error)
     G.r181?.record('E', String(error), name, error instanceof Error ? error.stack : undefined)
@@ -165,7 +163,7 @@ export function makeLoop(G: Game): (now: number) => void {
 }
 
 export const installers = [
-  installer('core', ({ G }) => {
+  installer('core', () => {
     G.run = { underWay: false, playing: false }
     G.debug = { active: false }
     G.frameNo = 0

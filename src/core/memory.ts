@@ -1,5 +1,5 @@
 import { MAPS } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import { resetSurface } from './errors'
 import { installer } from './units'
 
@@ -15,13 +15,13 @@ const LONGEST_DARK = 8000
 export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
 
 /** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
-function dropCaches(G: Game): void {
+function dropCaches(): void {
   for (const cache of [G.fx?.litCache, G.fx?.silCache]) for (const key in cache) delete cache[key]
   if (G.ui) G.ui.mmMap = null
 }
 
 /** Each of the large grounds takes over 20 MB: only the current map's stays. */
-function release(G: Game, map: string): void {
+function release(map: string): void {
   const ground = villageGround()
   const { img } = G.assets
   const picture = ground && img[ground]
@@ -40,10 +40,10 @@ function release(G: Game, map: string): void {
       G.mem192.freed++
     }
   }
-  dropCaches(G)
+  dropCaches()
 }
 
-async function ready(G: Game, map: string): Promise<void> {
+async function ready(map: string): Promise<void> {
   const ground = MAPS[map]?.ground
   const loads: Promise<unknown>[] = []
   if (ground && !ground.startsWith('terrain:')) loads.push(G.assets.load([ground]))
@@ -54,7 +54,7 @@ async function ready(G: Game, map: string): Promise<void> {
 }
 
 /** Forgets the mountain's ground some time after the cat has left it. */
-function makeMountainTimer(G: Game): (map: string) => void {
+function makeMountainTimer(): (map: string) => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   const up = (map: string | null): boolean => map === MOUNTAIN || map === MINE
   return (map) => {
@@ -73,11 +73,11 @@ function makeMountainTimer(G: Game): (map: string) => void {
 }
 
 export const installers = [
-  installer('v190_guard', ({ G }) => {
+  installer('v190_guard', () => {
     G.mem190 = {
       trim(level) {
         try {
-          dropCaches(G)
+          dropCaches()
           if (G.bigmap && !G.bigmap.open) G.bigmap.base = null
           G.r181.record('N', `trim ${level}`)
         } catch (error) {
@@ -87,7 +87,6 @@ export const installers = [
     }
   }),
   installer('v191_perf', (u) => {
-    const { G } = u
     G.perf191 = {
       warm() {
         const { ctx, w, h } = G.view
@@ -111,18 +110,17 @@ export const installers = [
     })
   }),
   installer('v192_mem', (u) => {
-    const { G } = u
-    const leaveMountain = makeMountainTimer(G)
+    const leaveMountain = makeMountainTimer()
     G.mem192 = {
       freed: 0,
       release(map) {
         try {
-          release(G, map)
+          release(map)
         } catch {
           // Letting go of memory never disturbs the game.
         }
       },
-      ready: (map) => ready(G, map),
+      ready: (map) => ready(map),
     }
     u.extend('world', 'load', (prev) => (id) => {
       prev(id)

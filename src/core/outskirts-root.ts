@@ -1,6 +1,7 @@
 import { isMap } from './is-map'
 import type { State } from './saves/state'
 import { installer } from './units'
+import { G } from '../game'
 
 type Branch = Record<string, unknown>
 /** One root for the outskirts' features; each writes only its own branch. */
@@ -33,7 +34,7 @@ export function ensure(S: State): State {
 
 export const installers = [
   installer('v190_core', (u) => {
-    u.G.v190core = { VERSION: '0.19.0', ensure }
+    G.v190core = { VERSION: '0.19.0', ensure }
     u.extend('v110', 'migrate', (prev) => (S) => ensure(prev(S)))
   }),
 ]

@@ -2,6 +2,7 @@ import { MANIFEST, MAPS } from '../data'
 import type { Assets, Picture } from './core.types'
 import { VILLAGE } from './memory'
 import { installer } from './units'
+import { G } from '../game'
 
 type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
 
@@ -117,7 +118,7 @@ export function makeAssets(fetch = fetchPicture): Assets {
 }
 
 export const installers = [
-  installer('core', (u) => {
-    u.G.assets = makeAssets()
+  installer('core', () => {
+    G.assets = makeAssets()
   }),
 ]

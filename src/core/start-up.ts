@@ -1,4 +1,4 @@
-import type { Game } from '../game'
+import { G } from '../game'
 import { chooseSlot } from './title/creation'
 import { makeLoop } from './loop'
 import { villageGround } from './memory'
@@ -27,11 +27,11 @@ function fetchAhead(path?: string): void {
 }
 
 /** From nothing to a title screen that can be used. */
-async function startUp(G: Game): Promise<void> {
+async function startUp(): Promise<void> {
   G.view.resize()
   G.input.init()
   try {
-    bindStick(G)
+    bindStick()
   } catch (error) {
     console.error('the touch stick is missing', error)
   }
@@ -55,19 +55,19 @@ async function startUp(G: Game): Promise<void> {
   G.layout.load()
   G.ui.init()
   showTitle()
-  chooseSlot(G, 1)
+  chooseSlot(1)
   const save = G.save.read()
   if (save) G.titleFx.setSeason(save.S.season)
   offerSaves()
   fetchAhead(villageGround())
-  requestAnimationFrame(makeLoop(G))
+  requestAnimationFrame(makeLoop())
 }
 
 export const installers = [
   installer(
     'main',
-    ({ G }) => {
-      if (typeof document !== 'undefined') void startUp(G)
+    () => {
+      if (typeof document !== 'undefined') void startUp()
     },
     9,
   ),

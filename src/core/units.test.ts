@@ -1,16 +1,17 @@
 import { expect, test } from 'vitest'
 import { util } from './util'
 import { installAll, installer } from './units'
-import type { Game } from '../game'
+import { clean } from '../../tests/support/clean'
+import { G } from '../game'
 
-const base = installer('core', (u) => {
-  u.G.util = { ...util, pick: (list) => list[0]! }
+const base = installer('core', () => {
+  G.util = { ...util, pick: (list) => list[0]! }
 })
-const pick = (G: Game): number => G.util.pick([1])
+const pick = (): number => G.util.pick([1])
 
 test('layers follow the order list, whatever the import order', () => {
-  const G = {} as Game
-  const { layers, skipped } = installAll(G, [
+  clean()
+  const { layers, skipped } = installAll([
     installer('v114', (u) => void u.extend('util', 'rnd', () => () => 7)),
     installer('v112', (u) => void u.extend('util', 'rnd', (prev) => (a, b) => prev(a, b) + 1), 1),
     installer('v112', (u) => void u.extend('util', 'rnd', () => () => 0)),
@@ -25,8 +26,9 @@ test('layers follow the order list, whatever the import order', () => {
 
 test('replace drops the earlier layers; two layers of one share are an error', () => {
   const wrap = installer('v112', (u) => void u.extend('util', 'rnd', () => () => 1))
-  const G = {} as Game
-  installAll(G, [base, wrap, installer('v114', (u) => void u.replace('util', 'rnd', () => 9))])
-  expect([G.util.rnd(0, 1), pick(G)]).toEqual([9, 1])
-  expect(() => installAll({} as Game, [base, wrap, wrap])).toThrow('two layers')
+  clean()
+  installAll([base, wrap, installer('v114', (u) => void u.replace('util', 'rnd', () => 9))])
+  expect([G.util.rnd(0, 1), pick()]).toEqual([9, 1])
+  clean()
+  expect(() => installAll([base, wrap, wrap])).toThrow('two layers')
 })

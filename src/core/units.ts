@@ -1,14 +1,13 @@
 import { UNIT_ORDER, type UnitName } from '../unit-order'
-import type { Game } from '../game'
+import { G, type Game } from '../game'
 
 type AnyOp = (...args: never[]) => unknown
 type Module<M extends keyof Game> = NonNullable<Game[M]>
 type OpName<T> = { [K in keyof T]-?: NonNullable<T[K]> extends AnyOp ? K : never }[keyof T]
 type Op<T, K extends keyof T> = Extract<NonNullable<T[K]>, AnyOp>
 
-/** What an installer receives: the game and the two ways to change what earlier units installed. */
+/** What an installer receives: the two ways to change what earlier units installed. */
 export interface Unit {
-  readonly G: Game
   /** Puts `wrap(previous)` in front. Returns false when the module or operation is missing. */
   extend<M extends keyof Game, K extends OpName<Module<M>>>(
     module: M,
@@ -49,7 +48,7 @@ interface Report {
   readonly skipped: string[]
 }
 
-export function installAll(G: Game, installers: readonly Installer[]): Report {
+export function installAll(installers: readonly Installer[]): Report {
   const report: Report = { layers: new Map(), skipped: [] }
   const at = (i: Installer): number => UNIT_ORDER.indexOf(i.unit)
   /** Who laid the newest layer of an operation; two of one share would have no order between them. */
@@ -81,7 +80,6 @@ export function installAll(G: Game, installers: readonly Installer[]): Report {
       return true
     }
     install({
-      G,
       extend: (m, op, wrap) => put(m, op, wrap as unknown as (prev: AnyOp) => AnyOp, false),
       replace: (m, op, next) => put(m, op, () => next as unknown as AnyOp, true),
     })

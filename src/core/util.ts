@@ -1,5 +1,6 @@
 import { random } from './random'
 import { installer } from './units'
+import { G } from '../game'
 
 export type Rect = readonly [x0: number, y0: number, x1: number, y1: number]
 
@@ -60,7 +61,7 @@ export const util = {
 export type Util = typeof util
 
 export const installers = [
-  installer('core', ({ G }) => {
+  installer('core', () => {
     G.util = { ...util }
   }),
 ]

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { clean } from '../../tests/support/clean'
+import { G } from '../game'
 import { makeCamera } from './camera'
 import { clock } from './now'
 import { util } from './util'
@@ -15,17 +16,16 @@ test.each([
   expect(fitView(width, height, dpr)).toEqual({ w, h, k, dpr, scale: k / dpr })
 })
 
-let G: Game
 beforeEach(() => {
   clock.tick = () => 0
   DATA.cfg ??= { cameraAnchorY: 0.57 } as typeof DATA.cfg
-  G = {
+  clean({
     util,
     view: { w: 640, h: 360, scale: 2 },
     player: { x: 1000.4, y: 800.6 },
     world: { map: { w: 60, h: 50, outdoor: true } },
-  } as unknown as Game
-  G.camera = makeCamera(G)
+  })
+  G.camera = makeCamera()
 })
 
 test('camera and walking cat move together, by whole pixels', () => {

@@ -1,6 +1,7 @@
 import { DATA } from '../data'
 import type { View } from './core.types'
 import { installer } from './units'
+import { G } from '../game'
 
 const MIN_WIDTH = 420
 
@@ -14,7 +15,7 @@ export function fitView(width: number, height: number, dpr: number, logicalH = 3
 }
 
 export const installers = [
-  installer('main', ({ G }) => {
+  installer('main', () => {
     const view: View = {
       w: 640,
       h: 360,

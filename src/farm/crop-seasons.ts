@@ -122,9 +122,9 @@ function describeSeeds(): void {
 }
 
 export const installers = [
-  installer('v114', (u) => {
+  installer('v114', () => {
     G.term = Object.assign(G.term ?? {}, { sowSeasons, inWindow, winText, simulate, lastSow, ripeDay })
-    join(u.G, 'v114', { seedInfo })
+    join('v114', { seedInfo })
     describeSeeds()
   }),
 ]

@@ -80,12 +80,12 @@ function tellStatus(): void {
 
 export const installers = [
   installer('v225_feedback', (u) => {
-    u.G.cropVisual225 = cropVisual
+    G.cropVisual225 = cropVisual
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
       prev(ctx, cam, vw, vh)
       tellStatus()
     })
     // pictures made before the rime arrived are made again
-    void u.G.assets?.load([MANIFEST.farm.frost.sheet]).then(() => u.G.cropVisual225.cache.clear())
+    void G.assets?.load([MANIFEST.farm.frost.sheet]).then(() => G.cropVisual225.cache.clear())
   }),
 ]

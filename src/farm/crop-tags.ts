@@ -37,8 +37,8 @@ export const installers = [
     'v191_cook',
     (u) => {
       const opt = readSwitches(storage.get(KEY), { days: true, remind: true })
-      join(u.G, 'v191', {
-        cook: Object.assign(u.G.v191?.cook ?? {}, {
+      join('v191', {
+        cook: Object.assign(G.v191?.cook ?? {}, {
           opt,
           setOpt: (key: 'days' | 'remind', on: boolean) => {
             opt[key] = on

@@ -93,7 +93,7 @@ const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
 })
 
 export const installers = [
-  installer('systems', (u) => {
-    join(u.G, 'farm', makeFarm())
+  installer('systems', () => {
+    join('farm', makeFarm())
   }),
 ]

@@ -33,7 +33,7 @@ function harvestNext(): boolean {
 
 export const installers = [
   installer('v191_cook', (u) => {
-    join(u.G, 'v191', { cook: Object.assign(u.G.v191?.cook ?? {}, { waterSwing }) as typeof G.v191.cook })
+    join('v191', { cook: Object.assign(G.v191?.cook ?? {}, { waterSwing }) as typeof G.v191.cook })
     u.extend('player', 'startAction', (prev) => (anim, dur, hit, hitAt, after, kind) => {
       if (kind === 'fillCan') return prev(anim, Math.min(dur, FILL), hit, hitAt, after, kind)
       if (kind !== 'waterTile' || G.world.id !== 'farm') return prev(anim, dur, hit, hitAt, after, kind)

@@ -74,7 +74,7 @@ const ink: InkYard = {
 
 export const installers = [
   installer('v112', (u) => {
-    u.G.v112 = ink
+    G.v112 = ink
     u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
       prev(ctx, world, ...tiles)
       G.v112.drawGround(ctx, world)

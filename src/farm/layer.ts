@@ -3,7 +3,7 @@ import type { Granary } from '../cat/bag/stores'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import * as canals from './water/canals'
 import { farmDefaults } from './farm.state'
 import type { FarmLayer } from './farm.types'
@@ -18,7 +18,7 @@ import * as objects from './objects'
 import * as wells from './water/wells'
 
 /** The upkeep of a night: what lies in canals, tired soil, silt and water, then the slow work of the yard. */
-function upkeep(G: Game): void {
+function upkeep(): void {
   const F = G.S.farm
   const { start, fallowCap, fallowDay } = DATA.v110.fert
   F.debris = F.debris.filter((d) => !F.canal[`${d.tx},${d.ty}`])
@@ -44,7 +44,7 @@ type Share = FarmLayer &
   objects.YardObjects &
   Skills &
   Pick<Granary, 'granaryCount'>
-const makeLayer = (G: Game): Share => ({
+const makeLayer = (): Share => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
   label,
   act,
@@ -88,7 +88,7 @@ const makeLayer = (G: Game): Share => ({
   flowBudget: 0,
   flowCap: 0,
   refreshGates,
-  nightly: () => upkeep(G),
+  nightly: () => upkeep(),
 
   refreshGranary: objects.refreshGranary,
   refreshMud: objects.refreshMud,
@@ -105,8 +105,7 @@ const makeLayer = (G: Game): Share => ({
 
 export const installers = [
   installer('v110', (u) => {
-    const { G } = u
-    join(G, 'v110', makeLayer(G))
+    join('v110', makeLayer())
     u.extend(
       'farm',
       'nightly',

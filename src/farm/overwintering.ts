@@ -34,7 +34,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      join(u.G, 'v114', {
+      join('v114', {
         winterSeedsDue: () => {
           const { year, season, day } = G.S
           return year > 1 || season > SUMMER || (season === SUMMER && day >= 15)

@@ -128,7 +128,7 @@ function build(): void {
 
 export const installers = [
   installer('v182_farm', (u) => {
-    u.G.ui182 = { soil: storage.get(KEY)?.trim() === 'true', soilState, soilCounts, update }
+    G.ui182 = { soil: storage.get(KEY)?.trim() === 'true', soilState, soilCounts, update }
     u.extend('ui', 'init', (prev) => () => {
       prev()
       build()

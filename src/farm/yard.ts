@@ -14,7 +14,7 @@ export const installers = [
     u.extend('assets', 'all', (prev) => () => [...new Set([...prev(), ...sheets])])
   }),
   installer('v192_land', (u) => {
-    join(u.G, 'v192', {
+    join('v192', {
       yard: YARD,
       st: () => {
         if (!G.S) return null

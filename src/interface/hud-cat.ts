@@ -35,8 +35,8 @@ function drawAvatar(ms: number): void {
 export const installers = [
   installer(
     'v180_menu',
-    (u) => {
-      join(u.G, 'ui117', { drawAvatar })
+    () => {
+      join('ui117', { drawAvatar })
       const button = typeof document !== 'undefined' && document.getElementById('btn-profile')
       if (!button) return
       button.addEventListener('click', (e) => {

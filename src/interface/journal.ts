@@ -78,8 +78,8 @@ function journal(): void {
 export const installers = [
   installer(
     'v113',
-    (u) => {
-      join(u.G, 'v113', { journal })
+    () => {
+      join('v113', { journal })
     },
     1,
   ),

@@ -152,7 +152,7 @@ export const layout: Layout = {
 }
 
 export const installers = [
-  installer('layout', (u) => {
-    u.G.layout = layout
+  installer('layout', () => {
+    G.layout = layout
   }),
 ]

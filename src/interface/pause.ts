@@ -70,8 +70,8 @@ function pause(): void {
 }
 
 export const installers = [
-  installer('v220_update', ({ G }) => {
-    join(G, 'update220', { dock, pause })
+  installer('v220_update', () => {
+    join('update220', { dock, pause })
     if (typeof document === 'undefined') return
     dock()
     const map = document.getElementById('minimap-wrap')

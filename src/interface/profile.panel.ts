@@ -105,7 +105,7 @@ export const installers = [
   installer(
     'v180_menu',
     (u) => {
-      join(u.G, 'ui117', { statusBody, bindProfile: (panel) => bindLiveCat(panel, isTired()) })
+      join('ui117', { statusBody, bindProfile: (panel) => bindLiveCat(panel, isTired()) })
       u.extend('ui', 'menu', (prev) => (tab, refresh) => {
         if (tab === 'profile' || tab === 'craft') profile(tab)
         else if (tab === 'neighbours') neighbours()

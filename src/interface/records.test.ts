@@ -7,7 +7,7 @@ import { G } from '../game'
 import { biting, codexRecord, fillFromOlderRecords, installers as codex } from './guide/codex'
 import { dayLines } from './guide/morning-note'
 
-const fishing = installer('fishing', ({ G }) => {
+const fishing = installer('fishing', () => {
   G.fishing = { st: null, bob: null, pick: () => 'any', begin: () => {} } as never
 })
 

@@ -1,7 +1,7 @@
 import { random } from '../core/random'
 import { installer } from '../core/units'
 import type { Rect } from '../core/util'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Entity, World } from './world.types'
 
 /** A hen, the dog or a duck, wandering round the place where the map put it. */
@@ -18,7 +18,7 @@ const LAND = { range: 22, speed: 10 }
 const WATER = { range: 60, speed: 8 }
 const FLIGHT = 55
 
-function decide(G: Game, a: Animal, scared: boolean): void {
+function decide(a: Animal, scared: boolean): void {
   const { e } = a
   const { range, speed: calm } = e.critter === 2 ? WATER : LAND
   const speed = scared ? FLIGHT : calm
@@ -40,13 +40,13 @@ function mayStand(W: World, e: Entity, x: number, y: number): boolean {
   return !W.tileSolid(tx, ty) && !W.isWater(tx, ty) && !W.rectBlocked(feet)
 }
 
-function moveAnimal(G: Game, a: Animal, dt: number): void {
+function moveAnimal(a: Animal, dt: number): void {
   const W = G.world
   const { e } = a
   const land = e.critter !== 2
   const scared = land && Math.hypot(e.x - G.player.x, e.y - G.player.y) < 30
   a.wait -= dt
-  if (a.wait <= 0 || scared) decide(G, a, scared)
+  if (a.wait <= 0 || scared) decide(a, scared)
   const x = e.x + a.vx * dt
   const y = e.y + a.vy * dt
   if (mayStand(W, e, x, y)) {
@@ -65,7 +65,6 @@ function moveAnimal(G: Game, a: Animal, dt: number): void {
 
 export const installers = [
   installer('village', (u) => {
-    const { G } = u
     let animals: Animal[] = []
     u.extend('world', 'load', (load) => (id) => {
       load(id)
@@ -76,7 +75,7 @@ export const installers = [
     })
     u.extend('world', 'update', (update) => (dt) => {
       update(dt)
-      for (const a of animals) moveAnimal(G, a, dt)
+      for (const a of animals) moveAnimal(a, dt)
     })
   }),
 ]

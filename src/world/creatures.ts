@@ -1,6 +1,6 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { random } from '../core/random'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Butterfly, Entity, World } from './world.types'
 
 const SQUIRREL = 'assets/characters/wildlife/squirrel.webp'
@@ -19,7 +19,7 @@ const drawCell = (ctx: Ctx, sheet: Picture, cell: number, x: number, y: number, 
 }
 
 /** The small wild life of open-air maps. */
-export const creatures = (G: Game) =>
+export const creatures = () =>
   ({
     newButterfly: () => ({
       x: G.util.rnd(192, 1152),
@@ -79,7 +79,7 @@ export const creatures = (G: Game) =>
     },
   }) satisfies Partial<World>
 
-function moveButterfly(G: Game, b: Butterfly, dt: number): void {
+function moveButterfly(b: Butterfly, dt: number): void {
   const { damp, clamp } = G.util
   const cat = G.player
   const dx = b.x - cat.x
@@ -102,7 +102,7 @@ function moveButterfly(G: Game, b: Butterfly, dt: number): void {
   b.y = clamp(b.y + b.vy * dt, 96, (h - 3) * 32)
 }
 
-function startBird(G: Game): void {
+function startBird(): void {
   const W = G.world
   const { rnd, pick } = G.util
   const cat = G.player
@@ -114,16 +114,16 @@ function startBird(G: Game): void {
   W.birdWait = rnd(9, 18)
 }
 
-export function moveCreatures(G: Game, dt: number): void {
+export function moveCreatures(dt: number): void {
   const W = G.world
   const { rnd } = G.util
   const day = G.time.daylight() > 0.6 && G.S.weather !== 'rain'
-  for (const b of W.butterflies) moveButterfly(G, b, dt)
+  for (const b of W.butterflies) moveButterfly(b, dt)
   W.critterDay = day
   if (!W.map!.outdoor) return
 
   W.birdWait -= dt
-  if (day && W.birdWait <= 0 && W.birds.length < 2) startBird(G)
+  if (day && W.birdWait <= 0 && W.birds.length < 2) startBird()
   for (const b of W.birds) {
     b.t += dt
     b.x += 82 * b.dir * dt

@@ -1,6 +1,6 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { DATA, MANIFEST } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import { TileBlocks } from './tile-blocks'
 
 /** Crops of one row stand on one line, so that a stretch of them sorts as one thing. */
@@ -20,7 +20,7 @@ let sheet: unknown
 let sheets = 0
 
 /** Draws the crops of row `ty` from tile `bx` × 8 on. */
-export function drawCrops(G: Game, ctx: Ctx, bx: number, ty: number): void {
+export function drawCrops(ctx: Ctx, bx: number, ty: number): void {
   const pic = G.assets.img[MANIFEST.crops.sheet]
   if (!pic) return
   if (pic !== sheet) {

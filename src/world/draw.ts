@@ -1,5 +1,5 @@
 import type { Ctx, Picture } from '../core/core.types'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Person } from '../village/people/people.types'
 import { drawButterflies } from './creatures'
 import { drawCrops, STRETCH } from './crops'
@@ -47,7 +47,7 @@ function shotOf(W: World, cam: Point2, vw: number, vh: number): Shot {
   }
 }
 
-function drawShimmer(G: Game, ctx: Ctx, v: Shot): void {
+function drawShimmer(ctx: Ctx, v: Shot): void {
   const W = G.world
   const beat = Math.floor(W.time * 3) % 4
   for (let ty = v.ty0; ty <= v.ty1; ty++)
@@ -63,7 +63,7 @@ function drawShimmer(G: Game, ctx: Ctx, v: Shot): void {
     }
 }
 
-function addRainRings(G: Game, v: Shot): void {
+function addRainRings(v: Shot): void {
   const W = G.world
   const { rnd } = G.util
   if (G.S.weather !== 'rain' || !W.map!.outdoor || rnd(0, 1) >= 0.8) return
@@ -75,7 +75,7 @@ function addRainRings(G: Game, v: Shot): void {
 }
 
 /** Collects what stands in the view; the shadows of people and the cat go on the ground at once. */
-function standing(G: Game, ctx: Ctx, v: Shot): Standing[] {
+function standing(ctx: Ctx, v: Shot): Standing[] {
   const W = G.world
   const list: Standing[] = []
   // Crowns and roofs reach far above their feet, so the view is widened downwards most.
@@ -106,7 +106,7 @@ function standing(G: Game, ctx: Ctx, v: Shot): Standing[] {
   return list.sort((a, b) => a.y - b.y)
 }
 
-function drawTop(G: Game, ctx: Ctx, e: Entity, path: string): void {
+function drawTop(ctx: Ctx, e: Entity, path: string): void {
   let top = G.fx ? G.fx.lit(path) : G.assets.img[path]
   if (!top) return
   if (e.fade < 0.985) {
@@ -148,7 +148,7 @@ function sunkStrip(sheet: Picture, e: Entity, sink: number): HTMLCanvasElement {
   return strip
 }
 
-export const drawing = (G: Game) =>
+export const drawing = () =>
   ({
     drawBody: (ctx, e, raw = false) => {
       if (!e || e.hidden || !e.s.body) return
@@ -189,7 +189,7 @@ export const drawing = (G: Game) =>
 
       // On the ground
       if (fx) fx.drawGround(ctx, W, cx, cy, vw, vh)
-      else drawPlainGround(G, ctx, cx, cy, vw, vh)
+      else drawPlainGround(ctx, cx, cy, vw, vh)
       const plot = farm ? G.farm?.plots[G.farm.level()] : undefined
       if (plot) {
         const [x0, y0, x1, y1] = plot.rect
@@ -199,10 +199,10 @@ export const drawing = (G: Game) =>
         else ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
       }
       fx?.drawReflections(ctx, W, cx, cy, vw, vh)
-      if (!W.frozen) drawShimmer(G, ctx, v)
-      addRainRings(G, v)
+      if (!W.frozen) drawShimmer(ctx, v)
+      addRainRings(v)
       drawRipples(ctx, W)
-      if (farm) drawSoil(G, ctx, v)
+      if (farm) drawSoil(ctx, v)
       G.v110.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
       for (const e of W.ents) {
         const pic = e.flat && e.s.body && G.assets.img[e.s.body]
@@ -215,11 +215,11 @@ export const drawing = (G: Game) =>
       G.player.drawCursor(ctx)
 
       // Standing
-      for (const it of standing(G, ctx, v)) {
+      for (const it of standing(ctx, v)) {
         if ('e' in it) {
           W.drawBody(ctx, it.e)
-          if (it.e.s.top) drawTop(G, ctx, it.e, it.e.s.top)
-        } else if ('bx' in it) drawCrops(G, ctx, it.bx, it.ty)
+          if (it.e.s.top) drawTop(ctx, it.e, it.e.s.top)
+        } else if ('bx' in it) drawCrops(ctx, it.bx, it.ty)
         else if ('person' in it) G.village!.draw(ctx, it.person)
         else if ('squirrel' in it) W.drawSquirrel(ctx, it.squirrel)
         else G.player.draw(ctx)

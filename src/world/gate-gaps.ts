@@ -1,11 +1,11 @@
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 
 /** A gatehouse is narrower than the three wall sections it replaces: short pieces of the same wall fill the rest. */
 const WALLS = ['wall_h', 'wall_h2', 'wall_h3']
 
-function fillGaps(G: Game): void {
+function fillGaps(): void {
   const W = G.world
   const near = (a: number, b: number): boolean => Math.abs(a - b) < 2
   let added = false
@@ -35,7 +35,7 @@ export const installers = [
         }
     u.extend('world', 'load', (load) => (id) => {
       load(id)
-      if (id === 'yunxi') fillGaps(u.G)
+      if (id === 'yunxi') fillGaps()
     })
   }),
 ]

@@ -1,5 +1,5 @@
 import type { Ctx } from '../core/core.types'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Particle, World } from './world.types'
 
 const PUFF: Record<string, readonly string[]> = {
@@ -20,7 +20,7 @@ const ANY_STEP = { n: [1, 1], colours: ['#aaa'] } as const
 const RIPPLE_LIFE = 0.9
 
 /** Short-lived bits: puffs of work and paws. */
-export const particles = (G: Game) =>
+export const particles = () =>
   ({
     burst: (x, y, kind, n = 6) => {
       const { rnd, pick } = G.util

@@ -1,6 +1,6 @@
 import type { Rect } from '../core/util'
 import type { MapDef } from '../data/types'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { Entity, Surface, World } from './world.types'
 
 const SURFACES: Record<string, Surface> = {
@@ -20,7 +20,7 @@ const tileOf = (v: number): number => Math.floor(v / 32)
 const lastTile = (v: number): number => Math.floor((v - 0.01) / 32)
 
 /** What the rest of the game asks the loaded map. */
-export function queries(G: Game) {
+export function queries() {
   let near: {
     map: MapDef | null
     r: number

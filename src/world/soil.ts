@@ -1,6 +1,6 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { MANIFEST } from '../data'
-import type { Game } from '../game'
+import { G } from '../game'
 import { valueNoise } from './ground/noise'
 import { TileBlocks } from './tile-blocks'
 
@@ -50,7 +50,7 @@ function paint(ctx: Ctx, pic: Picture, look: number, x: number, y: number): void
 }
 
 /** Beds, joined to the beds beside them. */
-export function drawSoil(G: Game, ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' | 'ty1', number>): void {
+export function drawSoil(ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' | 'ty1', number>): void {
   const pic = G.assets.img[MANIFEST.soil]
   if (!pic) return
   if (pic !== sheet) {

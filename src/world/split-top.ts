@@ -1,6 +1,6 @@
 import { MANIFEST } from '../data'
 import type { SpriteDef } from '../data/types'
-import type { Game } from '../game'
+import { G } from '../game'
 import { surface } from './ground/surfaces'
 
 /** One record a picture, so that two things of a kind still share it. */
@@ -10,7 +10,7 @@ const records = new Map<string, SpriteDef>()
  * A sprite in two layers, cut at a part of its height: what is above gives way to a cat behind it, as the crowns
  * and roofs do that were painted apart. Null while its picture is not loaded.
  */
-export function splitTop(G: Game, key: string, part: number): SpriteDef | null {
+export function splitTop(key: string, part: number): SpriteDef | null {
   const row = MANIFEST.objects[key]
   const whole = row?.body ? G.assets?.img[row.body] : undefined
   if (!row || !whole?.width) return null

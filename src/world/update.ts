@@ -1,11 +1,11 @@
 import type { Rect } from '../core/util'
-import type { Game } from '../game'
+import { G } from '../game'
 import { creatures, moveCreatures } from './creatures'
 import { moveParticles, particles } from './particles'
 import type { World } from './world.types'
 
 /** Roofs and crowns give way while the cat stands behind them. */
-function fadeTops(G: Game, dt: number): void {
+function fadeTops(dt: number): void {
   const { x, y } = G.player
   const cat: Rect = [x - 12, y - 40, x + 12, y]
   for (const e of G.world.ents) {
@@ -15,17 +15,17 @@ function fadeTops(G: Game, dt: number): void {
   }
 }
 
-export const life = (G: Game) =>
+export const life = () =>
   ({
-    ...creatures(G),
-    ...particles(G),
+    ...creatures(),
+    ...particles(),
     update: (dt) => {
       const W = G.world
       W.time += dt
-      fadeTops(G, dt)
+      fadeTops(dt)
       G.village?.update(dt)
       G.v110.update(dt)
       moveParticles(W, dt)
-      moveCreatures(G, dt)
+      moveCreatures(dt)
     },
   }) satisfies Partial<World>

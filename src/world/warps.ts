@@ -1,24 +1,24 @@
 import { enter } from '../core/day'
 import { installer } from '../core/units'
-import type { Game } from '../game'
+import { G } from '../game'
 import type { WarpTarget } from './world.types'
 
 /** Puts the cat on another map, or elsewhere on this one. Only behind a covered screen. */
-export function arrive(G: Game, to: WarpTarget): void {
-  enter(G, to)
+export function arrive(to: WarpTarget): void {
+  enter(to)
   G.save.write('safe')
   G.ui.hud()
 }
 
 export const installers = [
-  installer('systems', ({ G }) => {
+  installer('systems', () => {
     G.warp = (to) => {
       if (G.transition.busy) return
       G.audio?.sfx('door')
       const pictures = G.mem192.ready(to.map) // on their way while the screen still darkens
       G.transition.run(async () => {
         await pictures
-        arrive(G, to)
+        arrive(to)
       })
     }
   }),

@@ -3,22 +3,22 @@ import { installAll, installer } from '../core/units'
 import { util } from '../core/util'
 import { MAPS } from '../data'
 import type { MapObject } from '../data/types'
-import type { Game } from '../game'
+import { clean } from '../../tests/support/clean'
+import { G, type Game } from '../game'
 import { installers } from './world'
 
 const STEP = 4
 const AHEAD = 22
 
-function open(id: string): Game {
-  const G = { util, assets: { img: {} }, S: { farm: { debris: [], placed: [] } } } as unknown as Game
+function open(id: string): void {
+  clean({ util, assets: { img: {} }, S: { farm: { debris: [], placed: [] } } })
   G.v110 = { onLoad: () => {} } as unknown as Game['v110']
-  installAll(G, [installer('core', () => {}), ...installers])
+  installAll([installer('core', () => {}), ...installers])
   G.world.load(id)
-  return G
 }
 
 /** Every point, on a grid of four pixels, that the cat can walk to. */
-function ways(G: Game, x: number, y: number): [number, number][] {
+function ways(x: number, y: number): [number, number][] {
   const seen = new Set<string>()
   const found: [number, number][] = []
   const next: [number, number][] = [[x, y]]
@@ -38,8 +38,8 @@ test.each([
   ['house', 160, 214],
   ['yunxi', 144, 976],
 ])('%s: the cat can walk to every way out and everything it can use', { timeout: 30_000 }, (id, x, y) => {
-  const G = open(id)
-  const reached = ways(G, x, y)
+  open(id)
+  const reached = ways(x, y)
   const { triggers, objects } = MAPS[id]!
 
   const inside = (rect: readonly number[], px: number, py: number): boolean =>

@@ -4,7 +4,8 @@ import { installAll } from '../core/units'
 import { util } from '../core/util'
 import { MANIFEST, MAPS } from '../data'
 import type { MapDef, MapObject } from '../data/types'
-import type { Game } from '../game'
+import { clean } from '../../tests/support/clean'
+import { G, type Game } from '../game'
 import { installers } from './world'
 
 const SPRITES = {
@@ -34,7 +35,6 @@ const meadow = (objects: MapObject[] = []): MapDef => ({
   spawn: { x: 0, y: 0, dir: 'down' },
 })
 
-let G: Game
 /** Enters a meadow with the given things on it. */
 const enter = (...objects: MapObject[]): Game['world'] => {
   MAPS.test = meadow(objects)
@@ -45,7 +45,7 @@ const enter = (...objects: MapObject[]): Game['world'] => {
 beforeEach(() => {
   seedRandom(7)
   MANIFEST.objects = { ...MANIFEST.objects, ...SPRITES }
-  G = {
+  clean({
     util,
     assets: { img: new Proxy({}, { get: (_, path) => ({ path, width: 32, height: 32 }) }) },
     S: { weather: 'sun', farm: { soil: {} } },
@@ -60,8 +60,8 @@ beforeEach(() => {
       drawShadow: () => {},
       drawCursor: () => {},
     },
-  } as unknown as Game
-  installAll(G, installers)
+  })
+  installAll(installers)
 })
 
 test('a box is blocked by solid tiles, the edge of the map and things that stand; touching is not blocking', () => {

@@ -2,7 +2,7 @@ import { installer } from '../core/units'
 import type { Rect } from '../core/util'
 import { MANIFEST, MAPS } from '../data'
 import type { Box } from '../data/types'
-import type { Game } from '../game'
+import { G } from '../game'
 import { drawing } from './draw'
 import { queries } from './queries'
 import { life } from './update'
@@ -14,7 +14,7 @@ const boxAt = (x: number, y: number, b: Box): Rect => [x + b[0], y + b[1], x + b
 const grid = (rows: readonly string[]): boolean[][] => rows.map((row) => Array.from(row, (c) => c === '1'))
 
 /** The loaded map: its record, its grids and the things that stand in it. */
-const loading = (G: Game) =>
+const loading = () =>
   ({
     load: (id) => {
       const W = G.world
@@ -123,7 +123,7 @@ const loading = (G: Game) =>
   }) satisfies Partial<World>
 
 export const installers = [
-  installer('world', ({ G }) => {
+  installer('world', () => {
     G.world = {
       id: null,
       map: null,
@@ -144,10 +144,10 @@ export const installers = [
       critterDay: false,
       time: 0,
       ctxMain: null,
-      ...loading(G),
-      ...queries(G),
-      ...life(G),
-      ...drawing(G),
+      ...loading(),
+      ...queries(),
+      ...life(),
+      ...drawing(),
     }
   }),
 ]

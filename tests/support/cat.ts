@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { clean } from './clean'
 import { clock } from '../../src/core/now'
 import { seedRandom } from '../../src/core/random'
 import type { BagSlot, Soil, State } from '../../src/core/saves/state'
@@ -38,7 +39,7 @@ interface CatTest {
 export function cat(map = 'farm', outdoor = true): CatTest {
   seedRandom(5)
   vi.useFakeTimers()
-  for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
+  clean()
   const said: string[] = []
   const sounds: string[] = []
   const nothing = (): void => {}
@@ -179,7 +180,7 @@ export function cat(map = 'farm', outdoor = true): CatTest {
       granaryCount: () => Object.values(S.farm.granary).reduce((sum, n) => sum + n, 0),
     },
     world: {
-      ...queries(G),
+      ...queries(),
       ...{ id: map, map: record, solid, water, ents: [], buckets: {}, npcs: [], time: 0, ctxMain: null },
       ...{ load: nothing, refreshSites: nothing, burst: nothing, footstep: nothing, draw: nothing },
       addObj: (t: string, x: number, y: number, o: Partial<Entity>) => put(t, x, y, o),
@@ -198,10 +199,7 @@ export function cat(map = 'farm', outdoor = true): CatTest {
       },
     },
   })
-  installAll(
-    G,
-    Object.values(features).flatMap((f) => f.installers ?? []),
-  )
+  installAll(Object.values(features).flatMap((f) => f.installers ?? []))
   G.player.place(320, 320)
 
   return {

@@ -147,7 +147,7 @@ export function game(map: string | null = 'meadow', { live = false } = {}): Game
   for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
   Object.assign(MAPS, structuredClone(maps))
   if (map === 'meadow') MAPS.farm = meadow()
-  installAll(G, [...installers, ...page])
+  installAll([...installers, ...page])
   // Features write on the card of the day, and a new scene is drawn once ahead.
   G.ui.dateCard = G.perf191.warm = nothing
   G.save.KEY = 'fenno_save_v111'

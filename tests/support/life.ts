@@ -14,12 +14,12 @@ import { storage } from '../../src/core/saves/storage'
 import { installAll } from '../../src/core/units'
 import { util } from '../../src/core/util'
 import { farmDefaults } from '../../src/farm/farm.state'
-import type { Game } from '../../src/game'
+import { G, type Game } from '../../src/game'
+import { clean } from './clean'
 import type { NightReport } from '../../src/interface/interface.types'
 import { installers as world } from '../../src/world/world'
 
 export interface LifeTest {
-  G: Game
   /** What happened, in order: redraws, sounds, dialogs and the like. */
   log: string[]
   /** What the last night's summary was given. */
@@ -46,12 +46,12 @@ export function life(): LifeTest {
   let report: NightReport
   let closed = (): void => {}
 
-  const G = {
+  clean({
     util,
     assets: { img: {} },
     debug: { active: false },
     run: { underWay: false, playing: false },
-  } as Game
+  })
   G.v110 = { migrate: (S) => farmDefaults(S, 50), onLoad: () => {} } as Partial<Game['v110']> as Game['v110']
   G.farm = {
     plots: [],
@@ -78,12 +78,12 @@ export function life(): LifeTest {
   G.camera = { snap: () => {} } as Game['camera']
   G.layout = { apply: () => {} } as Game['layout']
   G.mem192 = { ready: async (map) => note(`ready ${map}`)() } as Partial<Game['mem192']> as Game['mem192']
-  installAll(G, [...clockwork, ...newGame, ...world, ...root, ...solarTerms, ...season])
-  G.save = makeSaves(G)
+  installAll([...clockwork, ...newGame, ...world, ...root, ...solarTerms, ...season])
+  G.save = makeSaves()
   G.save.KEY = KEY
   G.transition = makeFade()
-  G.day = makeDay(G)
-  G.startGame = (save) => startGame(G, save)
+  G.day = makeDay()
+  G.startGame = (save) => startGame(save)
   G.S = G.newState()
-  return { G, log, report: () => report, greet: () => closed() }
+  return { log, report: () => report, greet: () => closed() }
 }

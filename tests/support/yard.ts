@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { clean } from './clean'
 import type { PreviewInfo } from '../../src/cat/cat.types'
 import { seasonDefaults } from '../../src/calendar/season.state'
 import { clock } from '../../src/core/now'
@@ -67,7 +68,7 @@ export interface YardTest {
  */
 export function yard(shipped = false, more: readonly Installer[] = []): YardTest {
   seedRandom(5)
-  for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
+  clean()
   const said: string[] = []
   const bag: Record<string, number> = {}
   const map = shipped ? structuredClone(shippedYard) : plain()
@@ -179,7 +180,7 @@ export function yard(shipped = false, more: readonly Installer[] = []): YardTest
   })
   clock.tick = () => 0
   vi.useFakeTimers()
-  installAll(G, [
+  installAll([
     ...(shipped ? realWorld : []),
     ...Object.values(features).flatMap((f) => f.installers ?? []),
     ...more,

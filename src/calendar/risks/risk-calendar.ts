@@ -17,7 +17,7 @@ function roll(year: number): Hazard {
   return { cold: snap ? oneOf(cold.day) : 0, frost: oneOf(frost.day) }
 }
 const hz: Risks115['hz'] = (year = G.S.year) => {
-  const known = riskRecord(G).hz
+  const known = riskRecord().hz
   return (known[year] ??= roll(year))
 }
 const coldMorning: Risks115['coldMorning'] = (year, season, day) => {
@@ -73,7 +73,7 @@ function foretold(season: number, day: number): ReturnType<Risks115['riskOn']> {
   const days = G.term.forecast()
   const { wx } = days[ahead]!
   const term = G.term.idx(season, day)
-  const rainBefore = ahead > 0 ? days[ahead - 1]!.wx === 'rain' : riskRecord(G).rainRun >= 1
+  const rainBefore = ahead > 0 ? days[ahead - 1]!.wx === 'rain' : riskRecord().rainRun >= 1
   if (risk.pud.terms.includes(term) && wx === 'rain' && rainBefore)
     found.push(['pud', '连阴雨：没渠排水的地要积水'])
   if (risk.dry.terms.includes(term) && wx === 'sun') found.push(['dry', '伏旱：晌午后没挨着渠的地会干'])
@@ -89,7 +89,7 @@ function withRisks(marks: Mark[], season: number, day: number): Mark[] {
   const feasts = Object.values(DATA.v115.fest).flatMap((f): Mark[] => {
     if (f.season !== season || f.day !== day) return []
     const text = `${f.title}：${f.note}`
-    if (riskRecord(G).known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]
+    if (riskRecord().known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]
     return G.S.year > 1 ? [['jie', '节', text]] : []
   })
   return [...risks, ...marks, ...feasts]
@@ -97,7 +97,7 @@ function withRisks(marks: Mark[], season: number, day: number): Mark[] {
 
 export const installers = [
   installer('v115', (u) => {
-    join(u.G, 'v115', { hz, coldMorning, frostMorning, warnings, warnings0, riskOn })
+    join('v115', { hz, coldMorning, frostMorning, warnings, warnings0, riskOn })
     u.extend('v114', 'events', (prev) => (season, day) => withRisks(prev(season, day), season, day))
   }),
 ]

@@ -33,13 +33,13 @@ const hot: Risks115['hot'] = () => {
   const { terms, from, to } = DATA.v115.risk.heat
   const hour = G.S.minutes / 60
   if (hour < from || hour >= to || G.S.weather === 'rain' || !terms.includes(G.term.idx())) return false
-  return riskRecord(G).nap !== G.v110.dayKey()
+  return riskRecord().nap !== G.v110.dayKey()
 }
 
 /** The afternoon sun of the dog days dries every bed that no running canal touches. */
 function drought(): void {
   const { terms, hour } = DATA.v115.risk.dry
-  const record = riskRecord(G)
+  const record = riskRecord()
   if (G.S.minutes < hour * 60 || G.S.weather !== 'sun' || !terms.includes(G.term.idx())) return
   if (record.dryDay === G.v110.dayKey()) return
   record.dryDay = G.v110.dayKey()
@@ -67,14 +67,14 @@ function heat(): void {
 }
 
 const log: Risks115['log'] = (what, n = 1) => {
-  const { log } = riskRecord(G)
+  const { log } = riskRecord()
   const year = (log[`y${G.S.year}`] ??= {})
   year[what] = (year[what] ?? 0) + n
 }
 
 export const installers = [
   installer('v115', (u) => {
-    join(u.G, 'v115', {
+    join('v115', {
       drained,
       irrigated,
       weedNear,

@@ -12,7 +12,7 @@ const INVITED_AHEAD = 3
 /** What a villager has to tell: first a hazard that nears, then a festival. */
 const news: Risks115['news'] = (villager) => {
   const { year, season, day } = G.S
-  const { told } = riskRecord(G)
+  const { told } = riskRecord()
   for (const kind of G.v115.warnings()) {
     const { npc, line } = DATA.v115.warn[kind]
     if (npc !== villager) continue
@@ -30,7 +30,7 @@ const news: Risks115['news'] = (villager) => {
 }
 
 function tell({ key, festival }: News): void {
-  const record = riskRecord(G)
+  const record = riskRecord()
   record.told[key] = true
   if (festival) record.known[`fest_${festival.name}`] = true
 }
@@ -58,7 +58,7 @@ function skyLine(): void {
 
 export const installers = [
   installer('v115', (u) => {
-    join(u.G, 'v115', { news })
+    join('v115', { news })
     u.extend('dialogue', 'pick', (prev) => (villager, hearts) => {
       const told = G.v115.news(villager)
       if (told) {

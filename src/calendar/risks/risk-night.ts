@@ -31,11 +31,11 @@ export const alive = (soil: Soil): soil is LivingSoil => Boolean(soil.crop && !s
 
 /** The cat thinks about each kind of hazard once a game. */
 export function firstThought(kind: RiskKind): void {
-  const { first } = riskRecord(G)
+  const { first } = riskRecord()
   if (first[kind]) return
   first[kind] = true
   const { v115 } = DATA
-  tellLater(G, (!canBuild() && v115.unbuilt[kind]) || v115.firstThought[kind])
+  tellLater((!canBuild() && v115.unbuilt[kind]) || v115.firstThought[kind])
 }
 const strike = (kind: RiskKind): void => {
   firstThought(kind)
@@ -132,7 +132,7 @@ function bedNight(soil: Soil, tx: number, ty: number, night: Night): boolean {
 function evening(): void {
   const { S, v110, v115 } = G
   const { pud, dry } = DATA.v115.risk
-  const record = riskRecord(G)
+  const record = riskRecord()
   const ended = endedDay().term
   const rained = v110.prevWx === 'rain'
   record.rainRun = rained ? record.rainRun + 1 : 0
@@ -147,7 +147,7 @@ function evening(): void {
   for (const [key, soil] of Object.entries(S.farm.soil)) if (bedNight(soil, ...tileOf(key), night)) saved++
   if (!saved) return
   v115.log('saved', saved)
-  tellLater(G, `草帘盖着的 ${saved} 格苗平平安安过了一夜。`)
+  tellLater(`草帘盖着的 ${saved} 格苗平平安安过了一夜。`)
 }
 
 function newBugs(ended: number): void {
@@ -172,7 +172,7 @@ function gatherMats(): void {
   if (mats) G.inv.hold182('straw_mat', mats, true)
 }
 function coldNight(ended: number): void {
-  const record = riskRecord(G)
+  const record = riskRecord()
   record.coldNight =
     DATA.v115.risk.night.terms.includes(ended) && avertable('night') && !G.heating225.settle()
   if (!record.coldNight) return
@@ -191,20 +191,20 @@ function dampGrain(ended: number): void {
   if (!units) return
   firstThought('damp')
   G.v115.log('damp', units)
-  tellLater(G, `身上的 ${units} 斛粮淋了雨夜的潮气，成了潮粮。`)
+  tellLater(`身上的 ${units} 斛粮淋了雨夜的潮气，成了潮粮。`)
 }
 /** The couplet goes up on the gate, and the solstice brings the letter of the year. */
 function yearEnd(ended: { season: number; day: number }): void {
   const { season, day, year } = G.S
-  const record = riskRecord(G)
+  const record = riskRecord()
   if (G.inv.count('couplet') && ((season === WINTER && day > SOLSTICE) || season === 0)) {
     G.inv.takeId('couplet')
     record.couplet = year
-    tellLater(G, '小院门上贴好了春联。')
+    tellLater('小院门上贴好了春联。')
   }
   if (ended.season !== WINTER || ended.day !== SOLSTICE || record.letters[`y${year}`]) return
   record.letters[`y${year}`] = { read: false }
-  tellLater(G, '冬至夜，小院信箱里多了一封信：「年景」。')
+  tellLater('冬至夜，小院信箱里多了一封信：「年景」。')
 }
 
 /** After the growth: new pests, the mats' return, the hearth and what the damp got at. */
@@ -214,7 +214,7 @@ function morning(): void {
   const icy = G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day)
   nightStep('bugs', () => newBugs(ended.term))
   nightStep('straw mats', gatherMats)
-  riskRecord(G).frostDay = icy ? G.v110.dayKey() : -1
+  riskRecord().frostDay = icy ? G.v110.dayKey() : -1
   nightStep('hearth', () => coldNight(ended.term))
   nightStep('damp grain', () => dampGrain(ended.term))
   nightStep("the year's end", () => yearEnd(ended))

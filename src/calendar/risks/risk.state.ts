@@ -1,7 +1,7 @@
 import type { State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import type { RiskKind } from '../../data/types'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Hazard } from '../calendar.types'
 import { isMap } from '../../core/is-map'
 
@@ -56,7 +56,7 @@ function riskDefaults(S: State): State {
 }
 
 /** The record of the running game. */
-export function riskRecord(G: Game): State['v115'] {
+export function riskRecord(): State['v115'] {
   if (!G.S.v115) G.v110.migrate(G.S)
   return G.S.v115
 }

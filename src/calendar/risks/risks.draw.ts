@@ -79,7 +79,7 @@ function bedMarks(): BedMark[] {
 function couplet(): Person[] {
   const { year, season, day } = G.S
   const hung = season === 3 ? day >= NEW_YEAR : season === 0 && day <= NEW_YEAR && year > 1
-  if (!hung || !riskRecord(G).couplet || G.world.id !== 'farm') return []
+  if (!hung || !riskRecord().couplet || G.world.id !== 'farm') return []
   const e = G.world.ents.find(({ t }) => t === 'house')
   return e
     ? [{ id: 'couplet', ov: 'couplet', overlay: true, e, k: 0, x: e.x / TILE, y: (e.y + 1) / TILE }]
@@ -110,7 +110,7 @@ export const installers = [
     u.extend('v110', 'drawGround', (prev) => (ctx, world, tx0, ty0, tx1, ty1) => {
       prev(ctx, world, tx0, ty0, tx1, ty1)
       if (world.id !== 'farm') return
-      const icy = riskRecord(G).frostDay === G.v110.dayKey() && G.S.minutes < MELTED
+      const icy = riskRecord().frostDay === G.v110.dayKey() && G.S.minutes < MELTED
       for (let ty = ty0; ty <= ty1; ty++)
         for (let tx = tx0; tx <= tx1; tx++) {
           const soil = G.S.farm.soil[tileKey(tx, ty)]

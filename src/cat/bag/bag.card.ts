@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { BAG } from '../../interface/kernel/glyphs'
 import { html, type Markup } from '../../interface/kernel/html'
 import { nameOf } from './bag.moves'
@@ -15,7 +15,7 @@ const DROP: Button = ['drop181', '丢弃']
 const mayDrop = (id: string): boolean => !KEPT.has(id) && DATA.items[id]?.type !== 'quest'
 
 /** The right side of the bag screen: what the cat wears, how it fares, and the chosen thing with its actions. */
-export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
+export const card = (): Pick<Stores113, 'detailHTML'> => {
   const tagged = (icon: Markup, name: string, tag: string, rest: Markup): Markup =>
     html`<div class="card"><div class="card-h">${icon}<div><b>${name}</b><span>${tag}</span></div></div>${rest}</div>`
   const acts = (buttons: readonly Button[], primary = 0): Markup =>
@@ -132,4 +132,4 @@ export const card = (G: Game): Pick<Stores113, 'detailHTML'> => {
   }
 }
 
-export const installers = [installer('v113', (u) => void join(u.G, 'v113', card(u.G)), 3)]
+export const installers = [installer('v113', () => void join('v113', card()), 3)]

@@ -1,6 +1,6 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
 import type { BodySlot, Stores113 } from '../cat.types'
@@ -11,7 +11,7 @@ const GLIDE = 130
 type Hands = Pick<Stores113, 'ghost' | 'ghostAt' | 'ghostOff' | 'flyTo' | 'bindBag'>
 
 /** Mouse, finger and number keys on the bag's slots, and the floating copy of what is being moved. */
-export const hands = (G: Game): Hands => {
+export const hands = (): Hands => {
   const V = (): Stores113 => G.v113
   let ghost: HTMLElement | null = null
   const shown = (): boolean => Boolean(ghost?.classList.contains('on'))
@@ -184,9 +184,8 @@ export const hands = (G: Game): Hands => {
 export const installers = [
   installer(
     'v113',
-    (u) => {
-      const { G } = u
-      join(G, 'v113', hands(G))
+    () => {
+      join('v113', hands())
       if (typeof document === 'undefined') return
       const open = (): boolean => G.ui.panelName === 'menu' && G.ui.tab === 'bag'
       addEventListener('pointermove', (e) => {

@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Stores113 } from '../cat.types'
 
 const DOUBLE = 360
@@ -13,7 +13,7 @@ type Moves = Pick<
   'inv' | 'stackable' | 'move' | 'quick' | 'equip' | 'tap' | 'bagAct' | 'refreshBag' | 'sel181'
 >
 /** Rearranging the bag: every way in which the bag screen changes its slots. */
-export const moves = (G: Game): Moves => {
+export const moves = (): Moves => {
   const V = (): Stores113 => G.v113
   const sfx = (name: string): void => G.audio?.sfx(name)
   const redraw = (): void => V().bag('bag', true)
@@ -211,4 +211,4 @@ export const moves = (G: Game): Moves => {
   }
 }
 
-export const installers = [installer('v113', (u) => void join(u.G, 'v113', moves(u.G)), 2)]
+export const installers = [installer('v113', () => void join('v113', moves()), 2)]

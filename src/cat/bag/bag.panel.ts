@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { fill, from, write } from '../../interface/kernel/page'
 import { nameOf } from './bag.moves'
@@ -9,7 +9,7 @@ import type { Stores113 } from '../cat.types'
 
 type Screen = Pick<Stores113, 'bag' | 'bagBody' | 'bagNote' | 'slot' | 'craftBody'>
 /** The bag's two panes, drawn whole when it opens and touched up in place while it is open. */
-export const screen = (G: Game): Screen => {
+export const screen = (): Screen => {
   const V = (): Stores113 => G.v113
   const open = (): boolean => G.ui.panelName === 'menu' && G.ui.tab === 'bag'
 
@@ -120,4 +120,4 @@ export const screen = (G: Game): Screen => {
   }
 }
 
-export const installers = [installer('v113', (u) => void join(u.G, 'v113', screen(u.G)), 4)]
+export const installers = [installer('v113', () => void join('v113', screen()), 4)]

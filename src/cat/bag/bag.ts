@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { BagSlot } from '../../core/saves/state'
 import type { InHand, Inv } from '../cat.types'
 
@@ -9,7 +9,7 @@ import type { InHand, Inv } from '../cat.types'
 const IN_HAND: Record<string, string> = { iron_hoe: 'hoe', steel_hoe: 'hoe', steel_spade: 'iron_spade' }
 
 /** The bag: a row of slots without a limit to a stack, the first eight of them the hotbar. */
-export const bag = (G: Game): Omit<Inv, 'hold182'> => {
+export const bag = (): Omit<Inv, 'hold182'> => {
   const family = (id: string): string[] | undefined =>
     exact || !Object.hasOwn(DATA.v119.tools.family, id) ? undefined : DATA.v119.tools.family[id]
   let exact = 0
@@ -124,7 +124,7 @@ export const bag = (G: Game): Omit<Inv, 'hold182'> => {
 const inHand = (s: BagSlot, id: string): InHand => Object.freeze({ ...s, id, realId: s.id })
 
 export const installers = [
-  installer('systems', (u) => {
-    join(u.G, 'inv', bag(u.G))
+  installer('systems', () => {
+    join('inv', bag())
   }),
 ]

@@ -3,7 +3,7 @@ import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import { CAT_SHEET } from '../../data/cat/sheet'
 import type { Dir } from '../../data/types'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Ctx } from '../../core/core.types'
 import type { Player, Vec } from '../cat.types'
 
@@ -45,7 +45,7 @@ function measure(picture: CanvasImageSource): Vec[] {
   })
 }
 
-export const carried = (G: Game): CarryDrawing => {
+export const carried = (): CarryDrawing => {
   let anchors: Vec[] | null = null
   return {
     carrySprite: () => {
@@ -97,7 +97,7 @@ export const installers = [
   installer(
     'v110',
     (u) => {
-      join(u.G, 'v110', carried(u.G))
+      join('v110', carried())
       u.extend('assets', 'all', (prev) => () => [...prev(), ...Object.values(MANIFEST.v110.carry)])
     },
     2,

@@ -1,6 +1,6 @@
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
 import { nameOf } from './bag.moves'
@@ -8,14 +8,14 @@ import { nameOf } from './bag.moves'
 const SLOTS = 24
 type Slots = (BagSlot | null)[]
 
-const contents = (G: Game): Slots => {
+const contents = (): Slots => {
   const cabin = (G.S.v181 ??= {})
   if (!Array.isArray(cabin.chest)) cabin.chest = Array.from({ length: SLOTS }, () => null)
   return cabin.chest
 }
 
 /** Whole slots move: onto the same goods, else into the first empty cell of the given order. */
-function pour(G: Game, source: Slots, i: number, target: Slots, order: readonly number[]): boolean {
+function pour(source: Slots, i: number, target: Slots, order: readonly number[]): boolean {
   const s = source[i]!
   const stack = G.v113.stackable(s) && s.dur === undefined && target.find((t) => t?.id === s.id)
   if (stack) stack.n += s.n
@@ -29,8 +29,8 @@ function pour(G: Game, source: Slots, i: number, target: Slots, order: readonly 
 }
 
 /** The wooden chest in the cabin. */
-const chestPanel = (G: Game) => (): void => {
-  const chest = contents(G)
+const chestPanel = () => (): void => {
+  const chest = contents()
   const bag = G.S.inv
   const cell = (s: BagSlot | null, where: string, i: number, key?: number): Markup =>
     G.v113.slot(s, html`data-${where}="${i}" title="${s ? nameOf(s.id) : ''}"`, '', key)
@@ -63,7 +63,7 @@ const chestPanel = (G: Game) => (): void => {
     if (at['chest']) {
       const i = Number(at['chest'])
       if (!chest[i]) return
-      if (!pour(G, chest, i, bag, [...proper, ...bar])) return G.ui.toast('行囊满了。', 1.4)
+      if (!pour(chest, i, bag, [...proper, ...bar])) return G.ui.toast('行囊满了。', 1.4)
       return moved('pickup')
     }
     const i = Number(at['bag'])
@@ -72,7 +72,6 @@ const chestPanel = (G: Game) => (): void => {
     if (s.id === 'deed') return G.ui.toast('地契还是随身带着吧。', 1.6)
     if (
       !pour(
-        G,
         bag,
         i,
         chest,
@@ -91,8 +90,7 @@ const chestPanel = (G: Game) => (): void => {
 
 export const installers = [
   installer('v181_farm', (u) => {
-    const { G } = u
-    G.chest181 = chestPanel(G)
+    G.chest181 = chestPanel()
     u.extend('player', 'interact', (prev) => () => {
       const mine = G.world.id === 'house' && G.S.flags['gift']
       if (!mine || G.world.actAt(...G.player.sensor())?.act !== 'chest') return prev()

@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import type { YardPiece } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
 import { nameOf } from './bag.moves'
@@ -22,7 +22,7 @@ const ALL = 9999
 const PERSONAL = new Set(['deed', 'hoe', 'can', 'rod', 'basket'])
 
 /** The field crate: up to 24 kinds of goods, each without a limit. */
-export const crate = (G: Game): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
+export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
   let piece: YardPiece | null = null
   let tab: 'bag' | 'box' = 'bag'
   let picked: string | null = null
@@ -139,8 +139,7 @@ export const crate = (G: Game): Pick<FieldStores, 'openCrate' | 'crateMove'> => 
 
 export const installers = [
   installer('v192_shed', (u) => {
-    const { G } = u
-    join(G, 'v192', crate(G))
+    join('v192', crate())
     // a lid left up, because another panel took the crate's place, is down by the next visit
     u.extend('v110', 'onLoad', (prev) => (world) => {
       for (const piece of G.S.v192?.pieces ?? []) delete piece.open

@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { CAP } from '../../data/cat/belongings'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { LoadFigures } from '../cat.types'
 import type { Granary } from './stores'
 
@@ -27,7 +27,7 @@ const heavy = (id: string): number => {
 }
 
 /** One load for everything heavy in the bag, against one capacity. */
-const figures = (G: Game): LoadFigures => {
+const figures = (): LoadFigures => {
   const sum = { veg: 0, ore: 0, wood: 0 }
   for (const s of G.S.inv) {
     if (!s) continue
@@ -41,7 +41,7 @@ const figures = (G: Game): LoadFigures => {
   return { load: sum.veg + sum.ore + sum.wood, cap, ...sum }
 }
 
-export const carrying = (G: Game): Carrying & Pick<Granary, 'granaryCap'> => ({
+export const carrying = (): Carrying & Pick<Granary, 'granaryCap'> => ({
   bulk: (id) => DATA.items[id]?.type === 'crop',
   vegLoad: () => G.eco191.load().veg,
   load: () => G.eco191.load().load,
@@ -57,13 +57,12 @@ export const carrying = (G: Game): Carrying & Pick<Granary, 'granaryCap'> => ({
 })
 
 export const installers = [
-  installer('v110', (u) => void join(u.G, 'v110', carrying(u.G)), 1),
-  installer('v191_eco', (u) => {
-    u.G.eco191 = { CAP, load: () => figures(u.G), ready: true }
+  installer('v110', () => void join('v110', carrying()), 1),
+  installer('v191_eco', () => {
+    G.eco191 = { CAP, load: () => figures(), ready: true }
   }),
   // last of all factors: a full cat is slow, whatever else holds
   installer('v194_load', (u) => {
-    const { G } = u
     const ratio = (): number => (G.S ? G.v110.load() / Math.max(1, G.v110.cap()) : 0)
     G.load194 = {
       ratio,

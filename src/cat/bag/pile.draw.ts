@@ -1,5 +1,5 @@
 import { MANIFEST } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 
 /** Where the firewood icon stands in a pile's picture. */
 const BIG = [
@@ -14,7 +14,7 @@ const SMALL = [
 const W = 40
 
 /** Paints the four piles once, from the firewood icon; until the icons are loaded there are none. */
-export function pileSprites(G: Game): void {
+export function pileSprites(): void {
   const { objects, items } = MANIFEST
   const cell = items?.index['wood']
   const icons = items && G.assets.img[items.sheet]

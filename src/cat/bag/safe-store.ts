@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
 import type { SafeStore } from '../cat.types'
@@ -10,7 +10,7 @@ import type { SafeStore } from '../cat.types'
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 /** Nothing earned is lost to a full bag: what doesn't fit waits here until the player claims it. */
-const safeStore = (G: Game): Omit<SafeStore, 'rescue'> => {
+const safeStore = (): Omit<SafeStore, 'rescue'> => {
   const S = (): SafeStore => G.safe182
   let chip: HTMLButtonElement | null = null
   /** Shown once the current piece of work is over, so that it comes after any message of its own. */
@@ -120,8 +120,7 @@ const safeStore = (G: Game): Omit<SafeStore, 'rescue'> => {
 
 export const installers = [
   installer('release0180', (u) => {
-    const { G } = u
-    join(G, 'release0180', {
+    join('release0180', {
       reward: (id, n) => {
         const left = G.inv.add(id, n)
         if (left <= 0 || !DATA.items[id]) return
@@ -141,9 +140,8 @@ export const installers = [
   installer(
     'v182_safe',
     (u) => {
-      const { G } = u
-      join(G, 'safe182', safeStore(G))
-      join(G, 'inv', { hold182: (id, n, silent) => G.safe182.hold(id, n, silent) })
+      join('safe182', safeStore())
+      join('inv', { hold182: (id, n, silent) => G.safe182.hold(id, n, silent) })
       const refresh = (): void => {
         try {
           G.safe182.chip()

@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { fill } from '../../interface/kernel/page'
 import { html } from '../../interface/kernel/html'
 import type { Sorting } from '../cat.types'
@@ -45,7 +45,7 @@ function stacked(list: readonly (BagSlot | null)[], limit: number): BagSlot[] {
   return out.sort(byWorth)
 }
 
-export const sorting = (G: Game): Sorting => ({
+export const sorting = (): Sorting => ({
   sortArray: (list, fixed, room = fixed ? list.length : Infinity) => {
     let sorted: (BagSlot | null)[] = stacked(list, STACK)
     // large stacks only come apart where the store has the cells for it
@@ -90,4 +90,4 @@ export const sorting = (G: Game): Sorting => ({
   },
 })
 
-export const installers = [installer('v220_update', (u) => void join(u.G, 'update220', sorting(u.G)), 1)]
+export const installers = [installer('v220_update', () => void join('update220', sorting()), 1)]

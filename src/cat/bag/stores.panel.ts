@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
 import type { StoreChoice, Stores113, StoreView } from '../cat.types'
@@ -13,7 +13,7 @@ const ALL = 999
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 type Panels = Pick<Stores113, 'transfer' | 'shedPanel' | 'teaPanel'>
-const storePanels = (G: Game): Panels => {
+const storePanels = (): Panels => {
   const sfx = (name: string): void => G.audio?.sfx(name)
 
   const transfer = (view: StoreView, choice: StoreChoice = null): void => {
@@ -110,7 +110,7 @@ const storePanels = (G: Game): Panels => {
       storeLabel: '棚里',
       bagLabel: '身上',
       note: shed['wood_wet'] ? '湿柴放一夜就晾干' : '雨淋不着',
-      ...shedGoods(G),
+      ...shedGoods(),
       sort: () => G.update220.sortObject(shed),
       rebuild: shedView,
     }
@@ -169,7 +169,7 @@ const storePanels = (G: Game): Panels => {
 
 /** The granary; its second tab, consigning through a villager, comes with trade. */
 const granary =
-  (G: Game) =>
+  () =>
   (tab = 'store'): void => {
     if (tab === 'consign') return
     const tabs =
@@ -203,9 +203,8 @@ export const installers = [
   installer(
     'v113',
     (u) => {
-      const { G } = u
-      join(G, 'v113', storePanels(G))
-      join(G, 'ui110', { granary: granary(G) })
+      join('v113', storePanels())
+      join('ui110', { granary: granary() })
       if (!G.ui.buildSite) G.ui.buildSite = () => {}
       u.extend('ui', 'buildSite', (prev) => (site) => {
         if (site === 'storage' && G.S.farm.storage) {

@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 
 /** Of `v110`: the goods in the granary. */
 export interface Granary {
@@ -14,7 +14,7 @@ export interface Granary {
 }
 
 /** Moves goods between the bag and the granary; crops come out only as far as the cat can carry them. */
-const granaryGoods = (G: Game): Pick<Granary, 'store' | 'fetch'> => ({
+const granaryGoods = (): Pick<Granary, 'store' | 'fetch'> => ({
   store: (id, n) => {
     const k = Math.min(n, G.inv.count(id), G.v110.granaryCap - G.v110.granaryCount())
     if (k <= 0) {
@@ -44,7 +44,7 @@ const granaryGoods = (G: Game): Pick<Granary, 'store' | 'fetch'> => ({
 })
 
 /** The wood shed's rules, each answering how many pieces moved. */
-export const shedGoods = (G: Game) => ({
+export const shedGoods = () => ({
   accepts: (id: string): boolean => DATA.v113.shedTakes.includes(id),
   put: (id: string, n: number): number => {
     const k = Math.min(n, G.inv.count(id))
@@ -74,4 +74,4 @@ export const shedGoods = (G: Game) => ({
   },
 })
 
-export const installers = [installer('v110', (u) => void join(u.G, 'v110', granaryGoods(u.G)), 3)]
+export const installers = [installer('v110', () => void join('v110', granaryGoods()), 3)]

@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
 import { nameOf } from './bag.moves'
@@ -25,7 +25,7 @@ const TAKES: readonly ((type: string, id: string) => boolean)[] = [
 ]
 
 /** Three bins, each for its own goods, that keep every slot whole. */
-export const toolShed = (G: Game): ToolShed => {
+export const toolShed = (): ToolShed => {
   let active = 0
   const shed = (): ToolShed => G.v192.shed
   const fits = (s: BagSlot | null): boolean => {
@@ -151,8 +151,7 @@ export const installers = [
   installer(
     'v192_shed',
     (u) => {
-      const { G } = u
-      join(G, 'v192', { shed: toolShed(G) })
+      join('v192', { shed: toolShed() })
       u.extend('v110', 'onLoad', (prev) => (world) => {
         prev(world)
         if (world.id !== 'farm' || !MANIFEST.objects['tool_shed']) return

@@ -4,7 +4,7 @@ import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import { nightLayer } from '../../farm/night'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 import type { Stores113, WoodPile } from '../cat.types'
 import { pileSprites } from './pile.draw'
@@ -30,7 +30,7 @@ type Wood = Pick<
 >
 
 /** Wood that the cat can't carry is set down, never refused: into the shed from a bench, else on a pile at its feet. */
-export const wood = (G: Game): Wood => {
+export const wood = (): Wood => {
   const W = (): Stores113 => G.v113
   return {
     benchMode: false,
@@ -87,7 +87,7 @@ export const wood = (G: Game): Wood => {
       }
       if (rebuild) world.rebuild()
     },
-    pileSprites: () => pileSprites(G),
+    pileSprites: () => pileSprites(),
 
     takePile: (pile) => {
       let room = W().woodRoom()
@@ -114,7 +114,7 @@ export const wood = (G: Game): Wood => {
 }
 
 /** Rain soaks what lies outside; the shed dries everything by morning. */
-function night(G: Game): void {
+function night(): void {
   const { farm } = G.S
   if (G.v110.prevWx === 'rain')
     for (const { items } of farm.piles) {
@@ -132,8 +132,7 @@ function night(G: Game): void {
 
 export const installers = [
   installer('v113', (u) => {
-    const { G } = u
-    join(G, 'v113', wood(G))
+    join('v113', wood())
 
     u.extend('v110', 'migrate', (prev) => (old) => {
       const S = prev(old)
@@ -143,7 +142,7 @@ export const installers = [
     })
 
     u.extend('inv', 'add', (prev) => {
-      join(G, 'v113', { addRaw: prev })
+      join('v113', { addRaw: prev })
       return (id, n = 1, silent) => {
         if (!DATA.v113.wood.includes(id) || !G.S) return prev(id, n, silent)
         const room = G.v113.woodRoom()
@@ -182,7 +181,7 @@ export const installers = [
         'wood',
         () => null,
         null,
-        () => night(G),
+        () => night(),
       ),
     )
     // lazy mode shows a refused use for a moment after it failed

@@ -1,12 +1,12 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { BodySlot, Equip } from '../cat.types'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
 
 /** The cat's two body slots: a basket or a cape works only while worn. */
-export const worn = (G: Game): Equip => {
+export const worn = (): Equip => {
   const E = (): Equip => G.equip
   const nameOf = (id: string): string => DATA.items[id]?.name ?? id
   const redraw = (): void => {
@@ -86,8 +86,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      const { G } = u
-      G.equip = worn(G)
+      G.equip = worn()
 
       // Games from before the body slots carried these in the bag.
       u.extend('v110', 'migrate', (prev) => (old) => {

@@ -1,7 +1,7 @@
 import type { Picture } from '../../core/core.types'
 import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 
 interface Sheet {
   sheet: string
@@ -20,7 +20,7 @@ const EVERY = 1200
 const width = (p: Picture): number => ('naturalWidth' in p ? p.naturalWidth : p.width)
 
 /** Keeps the cat's extra sheets in the coat it wears; they arrive late, with the places that need them. */
-function coatSheets(G: Game): { paint: () => void; forget: () => void } {
+function coatSheets(): { paint: () => void; forget: () => void } {
   const plain: Record<string, Picture> = {}
   const done: Record<string, { coat: string; picture: Picture }> = {}
   return {
@@ -53,7 +53,7 @@ export const installers = [
   installer(
     'v180_create',
     (u) => {
-      const { paint, forget } = coatSheets(u.G)
+      const { paint, forget } = coatSheets()
       u.extend('world', 'load', (prev) => (id) => {
         prev(id)
         paint()

@@ -1,4 +1,4 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Life } from '../cat.types'
 import { PRESS } from './walk'
 
@@ -6,7 +6,7 @@ const GROOM = 6 / 7
 const ASLEEP_AFTER = 24
 
 /** What a cat does when nobody asks it for anything: it sits, grooms, naps in the sun. */
-export const idleLife = (G: Game) => {
+export const idleLife = () => {
   const pose = (life: Life, restart: boolean): void => {
     const P = G.player
     P.life = life

@@ -1,6 +1,6 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Player, Vec } from '../cat.types'
 import { FACING, travel } from './walk'
 
@@ -11,7 +11,7 @@ const DUR = 0.42
 /** Fast at first, slowing toward the landing: 0 to 1. */
 const eased = (t: number): number => 1 - (1 - Math.min(1, t / GLIDE)) ** 2
 
-const pouncing = (G: Game): Partial<Player> => {
+const pouncing = (): Partial<Player> => {
   const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
 
   const land = (v: Vec): void => {
@@ -90,4 +90,4 @@ const pouncing = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', pouncing(u.G)))]
+export const installers = [installer('player', () => void join('player', pouncing()))]

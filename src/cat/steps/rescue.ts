@@ -1,6 +1,6 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { ringSpot } from './walk'
 
 const CELL = 16
@@ -30,7 +30,7 @@ function room(free: (x: number, y: number) => boolean, x: number, y: number, cap
 }
 
 export const rescue =
-  (G: Game) =>
+  () =>
   (why: string, cap = 150): boolean => {
     const P = G.player
     if (!G.world.map?.outdoor || P.x < -500) return false
@@ -51,8 +51,7 @@ export const rescue =
 
 export const installers = [
   installer('v182_safe', (u) => {
-    const { G } = u
-    join(G, 'safe182', { rescue: rescue(G) })
+    join('safe182', { rescue: rescue() })
     const later = (ms: number, why: string): void => {
       setTimeout(() => G.safe182.rescue(why), ms)
     }

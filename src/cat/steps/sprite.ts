@@ -1,14 +1,14 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { CAT_SHEET } from '../../data/cat/sheet'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Player } from '../cat.types'
 
 const LYING_LOW = new Set(['sit', 'groom', 'sleep', 'stretch', 'fish'])
 const NONE: readonly number[] = [0]
 
 /** Which cell shows the cat now, and how it and its shadow are drawn. */
-export const sprite = (G: Game): Partial<Player> => {
+export const sprite = (): Partial<Player> => {
   /** How high a pounce carries the cat: 0 on the ground, 1 at the top. */
   const hop = (): number => {
     const { state, pz } = G.player
@@ -104,4 +104,4 @@ export const sprite = (G: Game): Partial<Player> => {
   }
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', sprite(u.G)))]
+export const installers = [installer('player', () => void join('player', sprite()))]

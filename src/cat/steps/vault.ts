@@ -3,6 +3,7 @@ import { installer } from '../../core/units'
 import type { Rect } from '../../core/util'
 import type { Entity } from '../../world/world.types'
 import type { Vault, Vec } from '../cat.types'
+import { G } from '../../game'
 
 declare module '../../world/world.types' {
   interface Entity {
@@ -22,7 +23,6 @@ const tileOf = (x: number, y: number): [number, number] => [Math.floor(x / 32), 
 /** Leaps across a wall one tile thick, onto a tile that was found free at take-off. */
 export const installers = [
   installer('v192_jump', (u) => {
-    const { G } = u
     /** The wall being crossed: filled only while one plan or one step of a flight is worked out. */
     let permit = NOTHING
     const crossing = <T>(wall: ReadonlySet<Entity>, work: () => T): T => {

@@ -3,7 +3,7 @@ import { installer } from '../../core/units'
 import type { Rect } from '../../core/util'
 import { DATA } from '../../data'
 import type { Dir } from '../../data/types'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Player } from '../cat.types'
 import { idleLife } from './idle-life'
 
@@ -49,8 +49,8 @@ const record = () => ({
 })
 
 /** The cat's own step: poses, speed, movement through the world, facing, footsteps, buttons. */
-export const walking = (G: Game): Partial<Player> => {
-  const { pose, rest } = idleLife(G)
+export const walking = (): Partial<Player> => {
+  const { pose, rest } = idleLife()
   const blocked = (): boolean => Boolean(G.ui?.blocking() || G.transition?.busy)
   const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
   const face = (dir: Dir): void => {
@@ -262,4 +262,4 @@ export function ringSpot(
   return null
 }
 
-export const installers = [installer('player', (u) => void join(u.G, 'player', walking(u.G)))]
+export const installers = [installer('player', () => void join('player', walking()))]

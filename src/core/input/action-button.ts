@@ -1,4 +1,4 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Aim } from '../core.types'
 import { clock } from '../now'
 
@@ -34,15 +34,12 @@ interface Press {
 export class ActionPress {
   private press: Press | null = null
 
-  constructor(
-    private readonly G: Game,
-    private readonly ring: (x: number, y: number, angle: number | null) => void,
-  ) {}
+  constructor(private readonly ring: (x: number, y: number, angle: number | null) => void) {}
 
   down(id: number, x: number, y: number): void {
-    const { input } = this.G
+    const { input } = G
     clearTimeout(input.actTimer)
-    this.press = { id, x, y, at: clock.tick(), fired: false, modal: !!this.G.ui?.blocking() }
+    this.press = { id, x, y, at: clock.tick(), fired: false, modal: !!G.ui?.blocking() }
     input.aimFire = null
     input.btn.act = true
     input.pressed.btn_act = true
@@ -59,7 +56,7 @@ export class ActionPress {
     const far = Math.hypot(dx, dy)
     if (far > AIM_FROM) {
       const eighth = Math.round(Math.atan2(dy, dx) / (Math.PI / 4))
-      this.G.input.aim = AIMS[(eighth + 8) % 8]!
+      G.input.aim = AIMS[(eighth + 8) % 8]!
       this.ring(press.x, press.y, eighth * 45)
     } else if (far <= AIM_BACK) this.unaim()
   }
@@ -67,7 +64,7 @@ export class ActionPress {
   up(id: number): void {
     const { press } = this
     if (press?.id !== id) return
-    const { input } = this.G
+    const { input } = G
     if (input.aim) this.fire(input.aim)
     else if (!press.fired) this.fire(clock.tick() - press.at > OWN_TILE ? [0, 0] : null)
     input.released.btn_act = true
@@ -76,20 +73,20 @@ export class ActionPress {
 
   /** The press is over and does nothing more, wherever the finger is. */
   forget(): void {
-    clearTimeout(this.G.input.actTimer)
+    clearTimeout(G.input.actTimer)
     this.press = null
-    this.G.input.btn.act = false
+    G.input.btn.act = false
     this.unaim()
   }
 
   private fire(aim: Aim | null = null): void {
     this.press!.fired = true
     if (this.press!.modal) return
-    this.G.input.aimFire = aim
-    this.G.input.pressed.btn_smart = true
+    G.input.aimFire = aim
+    G.input.pressed.btn_smart = true
   }
   private unaim(): void {
-    this.G.input.aim = null
+    G.input.aim = null
     this.ring(0, 0, null)
   }
 }

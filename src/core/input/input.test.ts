@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Game } from '../../game'
+import { clean } from '../../../tests/support/clean'
+import { G, type Game } from '../../game'
 import { ActionPress } from './action-button'
 import { makeInput } from './input'
 import { keyName } from './keys'
@@ -8,14 +9,13 @@ import { stickCenter } from './stick'
 import { readControls } from './stick.panel'
 import { util } from '../util'
 
-let G: Game
 let blocking = false
 beforeEach(() => {
   vi.useFakeTimers()
   clock.tick = () => Date.now()
   blocking = false
-  G = { util, ui: { blocking: () => blocking } } as unknown as Game
-  G.input = makeInput(G)
+  clean({ util, ui: { blocking: () => blocking } })
+  G.input = makeInput()
 })
 afterEach(() => vi.useRealTimers())
 
@@ -52,7 +52,7 @@ test.each([
 /** Presses the action button, moves through the points, and lets go: how often it fired by then, and with what aim. */
 function press(ms: number, ...moves: [at: number, x: number, y: number][]) {
   const { input } = G
-  const button = new ActionPress(G, () => {})
+  const button = new ActionPress(() => {})
   const fired: number[] = []
   const look = (at: number): void => {
     if (input.hit('btn_smart')) fired.push(at)
@@ -107,7 +107,7 @@ test('a gamepad that is gone lets go of its buttons, once', () => {
 })
 
 test('a screen that opens under the finger stops the work for good', () => {
-  const button = new ActionPress(G, () => {})
+  const button = new ActionPress(() => {})
   button.down(1, 0, 0)
   button.forget()
   vi.advanceTimersByTime(500)
@@ -125,7 +125,7 @@ test.each([
 })
 
 test('the stick rests in its corner, a fixed one where it was put, always whole on the screen', () => {
-  const at = (lefty = false) => stickCenter(G, 844, 390, lefty)
+  const at = (lefty = false) => stickCenter(844, 390, lefty)
   G.ctrl182 = readControls(null) as Game['ctrl182']
   expect([at(), at(true)]).toEqual([
     [126, 276],

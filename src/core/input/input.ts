@@ -1,4 +1,4 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { ActionPress } from './action-button'
 import type { InputDevices } from '../core.types'
 import { keyName, takesKeys } from './keys'
@@ -27,10 +27,10 @@ const empty = (record: Record<string, unknown>): void => {
   for (const name in record) delete record[name]
 }
 
-export function makeInput(G: Game): InputDevices {
+export function makeInput(): InputDevices {
   const byId = (id: string): HTMLElement | null =>
     typeof document === 'undefined' ? null : document.getElementById(id)
-  const action = new ActionPress(G, (x, y, angle) => {
+  const action = new ActionPress((x, y, angle) => {
     const ring = byId('act-ring')
     if (!ring) return
     ring.classList.toggle('on', angle !== null)
@@ -298,13 +298,13 @@ export function makeInput(G: Game): InputDevices {
 }
 
 export const installers = [
-  installer('core', (u) => {
-    u.G.input = makeInput(u.G)
+  installer('core', () => {
+    G.input = makeInput()
   }),
   // A finger whose release the opened screen swallows would keep the cat working.
   installer('v181_core', (u) => {
     u.extend('ui', 'open', (prev) => (modal) => {
-      u.G.input.releaseAll()
+      G.input.releaseAll()
       prev(modal)
     })
   }),

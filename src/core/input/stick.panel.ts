@@ -1,4 +1,4 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import type { StickSettings } from '../core.types'
 import { stickRadius } from './stick'
@@ -26,7 +26,7 @@ export function readControls(text: string | null): Pick<StickSettings, 'mode' | 
 }
 
 /** The settings page's rows for the stick; they redraw themselves after every change. */
-function makeGroup(G: Game): HTMLElement {
+function makeGroup(): HTMLElement {
   const controls = G.ctrl182
   const group = document.createElement('div')
   group.id = 'stk182'
@@ -80,7 +80,7 @@ function makeGroup(G: Game): HTMLElement {
 }
 
 /** A full-screen layer on which the fixed stick is dragged to a comfortable place. */
-function openEditor(G: Game): void {
+function openEditor(): void {
   if (document.getElementById('stkedit182')) return
   const controls = G.ctrl182
   G.ui.closePanel()
@@ -98,10 +98,10 @@ function openEditor(G: Game): void {
   const draw = (): void => {
     controls.apply()
     const [x, y] = G.stick181.center()
-    ring.style.width = ring.style.height = `${2 * stickRadius(G) + 20}px`
+    ring.style.width = ring.style.height = `${2 * stickRadius() + 20}px`
     ring.style.left = `${x}px`
     ring.style.top = `${y}px`
-    ring.style.setProperty('--knob', `${0.82 * stickRadius(G)}px`)
+    ring.style.setProperty('--knob', `${0.82 * stickRadius()}px`)
   }
   const finish = (): void => {
     controls.save()
@@ -123,7 +123,7 @@ function openEditor(G: Game): void {
   })
   ring.addEventListener('pointermove', (e) => {
     if (!ring.hasPointerCapture(e.pointerId)) return
-    const r = stickRadius(G) + 12
+    const r = stickRadius() + 12
     controls.x = G.util.clamp(e.clientX, r, innerWidth - r) / innerWidth
     controls.y = G.util.clamp(e.clientY, r, innerHeight - r) / innerHeight
     draw()
@@ -134,7 +134,7 @@ function openEditor(G: Game): void {
     if (!button) return
     G.audio?.sfx('ui')
     if (button.dataset.size)
-      G.S.settings.stickR = G.util.clamp(stickRadius(G) + Number(button.dataset.size), SMALLEST, LARGEST)
+      G.S.settings.stickR = G.util.clamp(stickRadius() + Number(button.dataset.size), SMALLEST, LARGEST)
     else if (button.dataset.do === 'home') controls.x = controls.y = null
     else return finish()
     draw()
@@ -146,7 +146,7 @@ function openEditor(G: Game): void {
 }
 
 export const installers = [
-  installer('v182_ctrl', ({ G }) => {
+  installer('v182_ctrl', () => {
     const controls: StickSettings = {
       ...readControls(storage.get(KEY)),
       apply: () => G.stick181.apply(),
@@ -154,8 +154,8 @@ export const installers = [
         const { mode, x, y, op } = controls
         storage.set(KEY, JSON.stringify({ mode, x, y, op }))
       },
-      group: () => makeGroup(G),
-      edit: () => openEditor(G),
+      group: () => makeGroup(),
+      edit: () => openEditor(),
     }
     G.ctrl182 = controls
   }),

@@ -1,4 +1,4 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Stick } from '../core.types'
 import { clock } from '../now'
 import { installer } from '../units'
@@ -10,11 +10,11 @@ const DEAD = 3000
 
 type Point = [x: number, y: number]
 
-export const stickRadius = (G: Game): number => G.S?.settings?.stickR || DEFAULT_RADIUS
+export const stickRadius = (): number => G.S?.settings?.stickR || DEFAULT_RADIUS
 
 /** Where the stick rests, and where a fixed one stays. */
-export function stickCenter(G: Game, width: number, height: number, lefty: boolean): Point {
-  const r = stickRadius(G)
+export function stickCenter(width: number, height: number, lefty: boolean): Point {
+  const r = stickRadius()
   const { mode, x, y } = G.ctrl182
   if (mode === 'fixed' && x !== null && y !== null) {
     const { clamp } = G.util
@@ -24,7 +24,7 @@ export function stickCenter(G: Game, width: number, height: number, lefty: boole
 }
 
 /** Binds the stick to its zone; from then on `input.resetStick` is the stick's own. */
-export function bindStick(G: Game): void {
+export function bindStick(): void {
   const { input } = G
   const { stick } = input
   const zone = document.getElementById('stick-zone')!
@@ -37,7 +37,7 @@ export function bindStick(G: Game): void {
   let drawing = false
 
   const place = ([x, y]: Point): void => {
-    const size = 2 * stickRadius(G) + 20
+    const size = 2 * stickRadius() + 20
     base.style.width = base.style.height = `${size}px`
     base.style.transform = `translate(${x - size / 2}px, ${y - size / 2}px)`
   }
@@ -52,14 +52,14 @@ export function bindStick(G: Game): void {
     })
   }
   const fixed = (): boolean => G.ctrl182.mode === 'fixed'
-  const center = (): Point => stickCenter(G, innerWidth, innerHeight, page.classList.contains('lefty'))
+  const center = (): Point => stickCenter(innerWidth, innerHeight, page.classList.contains('lefty'))
   const captured = (): boolean => stick.id !== null && zone.hasPointerCapture(stick.id)
 
   const idle = (): void => {
     // Sizes seen for a moment while the phone turns would push the zone off the screen.
     if (stick.id !== null || innerWidth < 300 || innerHeight < 200) return
     const at = center()
-    const side = 2 * stickRadius(G) + 56
+    const side = 2 * stickRadius() + 56
     place(at)
     base.classList.add('on', 'idle')
     base.classList.toggle('fixed', fixed())
@@ -83,7 +83,7 @@ export function bindStick(G: Game): void {
 
   const follow = (e: PointerEvent): void => {
     heardAt = clock.tick()
-    const r = stickRadius(G)
+    const r = stickRadius()
     const dx = e.clientX - stick.ox
     const dy = e.clientY - stick.oy
     const far = Math.hypot(dx, dy)
@@ -170,7 +170,7 @@ export function bindStick(G: Game): void {
 }
 
 export const installers = [
-  installer('v181_core', ({ G }) => {
+  installer('v181_core', () => {
     G.stick181 = { idle() {}, center: () => [0, 0], apply: () => G.stick181.idle() }
   }),
 ]

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
+import { G } from '../../game'
 import { life } from '../../../tests/support/life'
 import { MAPS } from '../../data'
 import { ensure } from '../outskirts-root'
 import type { State } from './state'
 
 test('a new game begins with its tools, the shipped money and water, and the yard as the map has it', () => {
-  const { G } = life()
+  life()
   const S = G.newState()
   expect(S).toMatchObject({ copper: 300, water: 60, energy: 270, minutes: 360, x: 512, y: 346, dir: 'down' })
   expect(S.inv).toHaveLength(24)
@@ -28,7 +29,7 @@ test('a new game begins with its tools, the shipped money and water, and the yar
 })
 
 test('every record passes the migration twice without a change', () => {
-  const { G } = life()
+  life()
   const once = JSON.stringify(G.newState())
   expect(JSON.stringify(G.v110.migrate(JSON.parse(once)))).toBe(once)
 })

@@ -1,6 +1,7 @@
 import { DATA, MAPS } from '../../data'
 import type { BagSlot, State } from './state'
 import { installer } from '../units'
+import { G } from '../../game'
 
 const BAG_SIZE = 24
 
@@ -58,7 +59,7 @@ function freshRecord(): State {
 }
 
 export const installers = [
-  installer('systems', ({ G }) => {
+  installer('systems', () => {
     G.newState = () => {
       const S = freshRecord()
       return G.v110?.migrate(S) ?? S

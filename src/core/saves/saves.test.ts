@@ -1,11 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { KEY, life, put } from '../../../tests/support/life'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { storage } from './storage'
 
-let G: Game
 beforeEach(() => {
-  ;({ G } = life())
+  life()
   G.world.load('farm')
   G.player.place(512, 346, 'left')
 })

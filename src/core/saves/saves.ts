@@ -1,4 +1,4 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Envelope, SaveModule } from '../core.types'
 import { clock } from '../now'
 import { storage } from './storage'
@@ -52,7 +52,7 @@ function overtaken(key: string): boolean {
 }
 
 /** Two windows play one slot: neither may quietly undo what the other has saved. */
-function askWhich(G: Game): void {
+function askWhich(): void {
   if (G.ui.modals.includes('choice')) return
   G.ui.choice('这个存档在另一个窗口里也玩过。接着玩哪一边？', [
     ['那一边（回到标题）', () => location.reload()],
@@ -66,14 +66,14 @@ function askWhich(G: Game): void {
   ])
 }
 
-export const makeSaves = (G: Game): SaveModule => ({
+export const makeSaves = (): SaveModule => ({
   KEY: 'fenno_save_v1',
   slot: 1,
   write(reason) {
     if (G.debug.active) return false
     try {
       if (overtaken(G.save.KEY)) {
-        askWhich(G)
+        askWhich()
         return false
       }
       const { S, world, player } = G
@@ -96,7 +96,7 @@ export const makeSaves = (G: Game): SaveModule => ({
 })
 
 export const installers = [
-  installer('systems', ({ G }) => {
-    G.save = makeSaves(G)
+  installer('systems', () => {
+    G.save = makeSaves()
   }),
 ]

@@ -1,13 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type LifeTest, life, put } from '../../../tests/support/life'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { State } from './state'
 
 let t: LifeTest
-let G: Game
 beforeEach(() => {
   t = life()
-  G = t.G
 })
 afterEach(() => {
   vi.restoreAllMocks()

@@ -1,6 +1,6 @@
 import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import type { Envelope } from '../core.types'
 import { bedside, enter } from '../day'
@@ -23,21 +23,21 @@ const NEWS: readonly Line[] = [
 ]
 
 /** The smallest plot that holds every tilled tile. */
-function plotLevel(G: Game, S: State): number {
+function plotLevel(S: State): number {
   const tiles = Object.keys(S.farm.soil).map(tileOf)
   const level = G.farm.plots.findIndex(({ rect }) => tiles.every(([x, y]) => G.farm.inRect(x, y, rect)))
   return level < 0 ? 2 : level
 }
 
 /** A stored record in today's form: laid over a fresh one, with what older games lacked. */
-function revive(G: Game, stored: State): State {
+function revive(stored: State): State {
   const fresh = G.newState()
   const S: State = { ...fresh, ...stored, settings: { ...fresh.settings, ...stored.settings } }
   const farm = S.farm
   for (const key of ['forge', 'storage', 'tea'] as const) farm[key] = Boolean(farm[key])
   farm.teaDay ??= -1
   if (!Array.isArray(farm.placed)) farm.placed = []
-  farm.level ??= plotLevel(G, S)
+  farm.level ??= plotLevel(S)
   S.inv = S.inv.map((slot) => (slot && DATA.items[slot.id] ? slot : null))
   for (const slot of S.inv) {
     const full = slot && DATA.items[slot.id]!.maxDur
@@ -46,9 +46,9 @@ function revive(G: Game, stored: State): State {
   return S
 }
 
-function begin(G: Game, save?: Envelope | null): void {
+function begin(save?: Envelope | null): void {
   if (save) {
-    G.S = revive(G, save.S)
+    G.S = revive(save.S)
     G.S = G.v110?.migrate(G.S) ?? G.S
     if (!G.S.flags.v110Intro) G.S.flags.v110Old = true
   } else {
@@ -57,7 +57,7 @@ function begin(G: Game, save?: Envelope | null): void {
   }
 }
 
-function applySound(G: Game): void {
+function applySound(): void {
   if (!G.audio) return
   const { music, sfx } = G.S.settings
   Object.assign(G.audio.vol, { music, sfx })
@@ -71,7 +71,7 @@ function showPlay(on: boolean): void {
   document.body.classList.toggle('playing', on)
 }
 
-function welcome(G: Game, continued: boolean): void {
+function welcome(continued: boolean): void {
   const { flags } = G.S
   G.ui.dateCard()
   const news = continued && flags.v110Old && !flags.v110Intro
@@ -80,18 +80,18 @@ function welcome(G: Game, continued: boolean): void {
   if (!continued) G.player.wake()
 }
 
-export function startGame(G: Game, save?: Envelope | null): void {
+export function startGame(save?: Envelope | null): void {
   if (G.transition.busy) return
   G.debug.active = false
   showPlay(true)
   G.audio?.unlock()
   const task = async (): Promise<void> => {
-    begin(G, save)
-    applySound(G)
+    begin(save)
+    applySound()
     const { map, x, y, dir } = G.S
     const to = save ? { map, x, y, dir } : bedside()
     await G.mem192?.ready(to.map)
-    enter(G, to)
+    enter(to)
     // From here on world and record belong together, and saves may be written.
     G.run.underWay = true
     G.run.playing = true
@@ -114,14 +114,14 @@ export function startGame(G: Game, save?: Envelope | null): void {
     {
       time: 0.6,
       done: () => {
-        if (G.run.playing) welcome(G, !!save)
+        if (G.run.playing) welcome(!!save)
       },
     },
   )
 }
 
 export const installers = [
-  installer('main', ({ G }) => {
-    G.startGame = (save) => startGame(G, save)
+  installer('main', () => {
+    G.startGame = (save) => startGame(save)
   }),
 ]

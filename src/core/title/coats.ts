@@ -1,6 +1,6 @@
 import { CAT_SHEET } from '../../data/cat/sheet'
 import { COATS } from '../../data/core/coats'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Cats, Coat, Picture, Stops } from '../core.types'
 import { installer } from '../units'
 
@@ -56,7 +56,7 @@ export function recolorPixels(
 const surface = (w: number, h: number): HTMLCanvasElement =>
   Object.assign(document.createElement('canvas'), { width: w, height: h })
 
-function makeCats(G: Game): Cats {
+function makeCats(): Cats {
   const { picture, frameW, frameH } = CAT_SHEET
   /** The sheet as it is drawn, kept from before the first coat took its place in the cache. */
   let plain: Picture | undefined
@@ -105,7 +105,7 @@ function makeCats(G: Game): Cats {
 }
 
 export const installers = [
-  installer('v180_create', (u) => {
-    u.G.cat = makeCats(u.G)
+  installer('v180_create', () => {
+    G.cat = makeCats()
   }),
 ]

@@ -62,7 +62,7 @@ function slotButton(slot: Slot, save: Envelope | null, mode: 'new' | 'load') {
 }
 
 export function pickSlot(mode: 'new' | 'load'): void {
-  const saves = new Map(SLOTS.map((slot) => [slot, readSlot(G, slot)]))
+  const saves = new Map(SLOTS.map((slot) => [slot, readSlot(slot)]))
   const { layer, close } = showLayer(
     'slots',
     html`<div class="sheet" role="dialog"><h2 class="brush">${mode === 'new' ? '选一个位置开始' : '选一个存档'}</h2>
@@ -78,7 +78,7 @@ export function pickSlot(mode: 'new' | 'load'): void {
     else if (mode === 'load') {
       if (!save) return
       close()
-      chooseSlot(G, slot)
+      chooseSlot(slot)
       G.cat.apply(save.S.cat?.coat)
       G.startGame(save)
     } else if (save)
@@ -154,7 +154,7 @@ function createCat(slot: Slot): void {
       `「${name}」，${COATS[coat]!.name}。名字与毛色定下后不能再改。`,
       () => {
         close()
-        chooseSlot(G, slot)
+        chooseSlot(slot)
         G.save.clear()
         G.v180.pending = makeCat(name, coat)
         G.cat.apply(coat)

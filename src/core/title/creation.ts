@@ -1,5 +1,5 @@
 import { COATS } from '../../data/core/coats'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { CatChoice } from '../saves/state'
 import type { Envelope } from '../core.types'
 import { DEFAULT_COAT } from './coats'
@@ -39,12 +39,12 @@ export const makeCat = (name: string, coat: string): CatChoice => ({
   eye: 0,
 })
 
-export function chooseSlot(G: Game, slot: Slot): void {
+export function chooseSlot(slot: Slot): void {
   G.save.slot = slot
   G.save.KEY = KEYS[slot]
 }
 
-export function readSlot(G: Game, slot: Slot): Envelope | null {
+export function readSlot(slot: Slot): Envelope | null {
   const { KEY } = G.save
   G.save.KEY = KEYS[slot]
   try {
@@ -58,9 +58,8 @@ export const installers = [
   installer(
     'v180_create',
     (u) => {
-      const { G } = u
-      join(G, 'v180', {
-        create: { COATS, read: (slot) => readSlot(G, slot) },
+      join('v180', {
+        create: { COATS, read: (slot) => readSlot(slot) },
         img: (path) => G.assets.img[path],
       })
       const newState = G.newState

@@ -19,7 +19,7 @@ function fillScreen(): void {
 /** Offers 继续 when a slot holds a save, with the names of the cats that wait there. */
 export function offerSaves(): void {
   const names = SLOTS.flatMap((slot) => {
-    const save = readSlot(G, slot)
+    const save = readSlot(slot)
     return save ? [save.S.cat?.name ?? DEFAULT_NAME] : []
   })
   const button = document.getElementById('btn-continue') as HTMLButtonElement

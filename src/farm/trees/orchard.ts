@@ -56,7 +56,7 @@ const CROWN = 0.66
 /** Shows whether the tree bears; its crown gives way to a cat behind it. */
 function dress(tree: Entity, kind: FruitKind, id: string): void {
   const look = `v18_tree_${kind}_${G.v180.orchard.ripe(kind, id) ? 'ripe' : 'bare'}`
-  wear(tree, look, splitTop(G, look, CROWN) ?? undefined)
+  wear(tree, look, splitTop(look, CROWN) ?? undefined)
 }
 
 export function addFruitTree(world: World, kind: FruitKind, id: string, x: number, y: number): Entity | null {
@@ -109,7 +109,7 @@ function clearFor(world: World, x: number, y: number): void {
 
 export const installers = [
   installer('v180_orchard', (u) => {
-    join(u.G, 'v180', { orchard: { FRUIT, CFG: LITTER, ripe } })
+    join('v180', { orchard: { FRUIT, CFG: LITTER, ripe } })
     u.extend(
       'world',
       'load',

@@ -28,7 +28,7 @@ const holdsWater = (soil: Soil): boolean =>
 
 export const installers = [
   installer('v192_rice', (u) => {
-    join(G, 'farm', { unPaddy })
+    join('farm', { unPaddy })
     u.extend('farm', 'plant', (prev) => (tx, ty, seed) => {
       const result = prev(tx, ty, seed)
       const soil = result === 'ok' ? G.farm.soilAt(tx, ty) : null
@@ -66,7 +66,7 @@ export const installers = [
         },
       ),
     )
-    join(G, 'v192', { drawPaddy })
+    join('v192', { drawPaddy })
     u.extend('v192', 'drawMore', (prev) => (...view) => {
       prev(...view)
       G.v192.drawPaddy(...view)

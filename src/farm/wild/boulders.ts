@@ -84,7 +84,7 @@ export const installers = [
   installer(
     'v113',
     (u) => {
-      join(u.G, 'v113', { rockAt, rockMax, hitRock })
+      join('v113', { rockAt, rockMax, hitRock })
       u.extend('v110', 'migrate', (prev) => (old) => {
         const S = prev(old)
         if (!Array.isArray(S.farm.rocks?.gone)) S.farm.rocks = { gone: [], hits: {} }

@@ -67,8 +67,8 @@ const resourcePoints: ResourceSpots['resourcePoints'] = (type, points) => {
 export const installers = [
   installer(
     'release0180',
-    (u) => {
-      join(u.G, 'release0180', { resourcePoints })
+    () => {
+      join('release0180', { resourcePoints })
     },
     1,
   ),

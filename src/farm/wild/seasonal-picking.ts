@@ -118,7 +118,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      join(u.G, 'v114', { teaOn, osmOn, shootOn })
+      join('v114', { teaOn, osmOn, shootOn })
       u.extend('world', 'load', loadStep('bloom', markBloom))
       u.extend('v110', 'label', (prev) => (e) => LABELS[e.act ?? '']?.(e) ?? prev(e))
       u.extend('v110', 'act', (prev) => (e) => {

@@ -166,7 +166,7 @@ export const installers = [
   installer(
     'v225_feedback',
     (u) => {
-      u.G.feedback225 = {
+      G.feedback225 = {
         day: absDay,
         state: () => {
           const { S } = G

@@ -99,7 +99,7 @@ export const installers = [
   installer(
     'v192_land',
     (u) => {
-      join(G, 'player', { clearDebris })
+      join('player', { clearDebris })
       u.extend(
         'farm',
         'nightly',

@@ -145,7 +145,7 @@ function collectionTabs(panel: HTMLElement, name: string): void {
 
 export const installers = [
   installer('v191_codex', (u) => {
-    join(u.G, 'codex191', { open })
+    join('codex191', { open })
     u.extend('ui', 'panel', (prev) => (content, name, onClose) => {
       const panel = prev(content, name, onClose)
       collectionTabs(panel, name)

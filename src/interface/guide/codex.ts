@@ -108,7 +108,7 @@ export const installers = [
     'v191_codex',
     (u) => {
       for (const fish of DATA.fish) fish.reg = WATERS[fish.id] ?? BOTH
-      join(u.G, 'codex191', { REG, regOf, mark })
+      join('codex191', { REG, regOf, mark })
 
       u.extend('inv', 'add', (prev) => (id, n = 1, silent) => {
         const left = prev(id, n, silent)

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { clean } from '../../../tests/support/clean'
 import { installAll } from '../../core/units'
 import { util } from '../../core/util'
 import { G } from '../../game'
@@ -13,7 +14,7 @@ const soil = (more = {}) => ({ wet: false, crop: null, ...more })
 const crop = { id: 'radish', days: 0, stage: 0 }
 
 beforeEach(() => {
-  for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
+  clean()
   for (const key of Object.keys(bag)) delete bag[key]
   said.length = closed = 0
   const S = {
@@ -79,7 +80,7 @@ beforeEach(() => {
       questRows: () => [],
     },
   })
-  installAll(G, [...guide, ...help, ...story])
+  installAll([...guide, ...help, ...story])
 })
 const play = (seconds: number): void => {
   for (let i = 0; i < seconds * 10; i++) G.deed!.updateGuide()

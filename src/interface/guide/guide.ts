@@ -120,7 +120,7 @@ const drawWorld: NonNullable<Guide['drawWorld']> = (ctx) => {
 
 export const installers = [
   installer('v120_guide', (u) => {
-    u.G.guide = {
+    G.guide = {
       steps,
       step: null,
       target: null,
@@ -130,7 +130,7 @@ export const installers = [
       soilSpot,
       drawWorld,
     }
-    join(u.G, 'deed', { updateGuide: () => G.guide.update() })
+    join('deed', { updateGuide: () => G.guide.update() })
 
     const mark = (name: string): void => {
       G.S.flags[name] = true
@@ -149,8 +149,8 @@ export const installers = [
       if (done && G.farm.soilAt(tx, ty)?.crop) mark('g_water')
       return done
     })
-    const { warp } = u.G
-    u.G.warp = (to) => {
+    const { warp } = G
+    G.warp = (to) => {
       if (to.map === 'yunxi' && !G.transition.busy) mark('visitedVillage')
       warp(to)
     }

@@ -140,9 +140,9 @@ function open(category?: string): void {
 }
 
 export const installers = [
-  installer('v193_guide', (u) => {
-    u.G.handbook193 = { open, build, source }
-    u.G.guide181 = { open: (category) => G.handbook193.open(category) }
+  installer('v193_guide', () => {
+    G.handbook193 = { open, build, source }
+    G.guide181 = { open: (category) => G.handbook193.open(category) }
     const dock = typeof document !== 'undefined' && document.querySelector('.tr-dock')
     if (!dock) return
     const seal = document.createElement('button')

@@ -79,4 +79,4 @@ function mailbox(): void {
   }
 }
 
-export const installers = [installer('v111', (u) => void join(u.G, 'deed', { mailbox, letter }))]
+export const installers = [installer('v111', () => void join('deed', { mailbox, letter }))]

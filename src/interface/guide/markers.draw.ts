@@ -112,7 +112,7 @@ export const installers = [
   installer(
     'v182_mark',
     (u) => {
-      u.G.mark182 = { targets }
+      G.mark182 = { targets }
       u.extend('player', 'drawOverhead', (prev) => (ctx) => {
         prev(ctx)
         if (!G.opt182.mark || !G.S) return

@@ -138,7 +138,7 @@ export const installers = [
   installer(
     'v191_cook',
     (u) => {
-      join(u.G, 'v191', { cook: Object.assign(u.G.v191.cook, { dayLines, showRemind, schedule }) })
+      join('v191', { cook: Object.assign(G.v191.cook, { dayLines, showRemind, schedule }) })
       u.extend('ui', 'dateCard', (prev) => () => {
         prev()
         G.v191.cook.schedule()

@@ -2,6 +2,7 @@ import { installer } from '../../core/units'
 import { html } from './html'
 import type { ConfirmOptions } from '../interface.types'
 import { fill, swallowClick } from './page'
+import { G } from '../../game'
 
 let closeOpen: (() => void) | null = null
 
@@ -50,8 +51,8 @@ export function inkConfirm(message: string, yes?: () => void, options: ConfirmOp
 export const installers = [
   installer(
     'ui110',
-    (u) => {
-      u.G.inkConfirm = inkConfirm
+    () => {
+      G.inkConfirm = inkConfirm
     },
     1,
   ),

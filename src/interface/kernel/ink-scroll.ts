@@ -35,7 +35,7 @@ export const ui110: Ui110 = {
 }
 
 export const installers = [
-  installer('ui110', (u) => {
-    u.G.ui110 = ui110
+  installer('ui110', () => {
+    G.ui110 = ui110
   }),
 ]

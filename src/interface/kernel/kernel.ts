@@ -13,8 +13,8 @@ import { notices } from './toasts'
 
 /** The module every feature talks to the player through. */
 export const installers = [
-  installer('ui', (u) => {
-    join(u.G, 'ui', {
+  installer('ui', () => {
+    join('ui', {
       ...modals,
       ...dialog,
       ...choice,

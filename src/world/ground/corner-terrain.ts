@@ -2,7 +2,7 @@ import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import type { MapDef } from '../../data/types'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { valueNoise } from './noise'
 import { fromPixels, readPixels } from './surfaces'
 import type { TerrainModule } from '../world.types'
@@ -123,7 +123,7 @@ export function paintMaterials(
   return out
 }
 
-const terrain = (G: Game): TerrainModule => ({
+const terrain = (): TerrainModule => ({
   mode: 'noise',
   cache: {},
   lastMs: 0,
@@ -156,8 +156,7 @@ const terrain = (G: Game): TerrainModule => ({
 
 export const installers = [
   installer('v116', (u) => {
-    const { G } = u
-    G.terrain = terrain(G)
+    G.terrain = terrain()
     u.extend('world', 'load', (load) => (id) => {
       G.terrain.prepare(id)
       G.ui.mmMap = null

@@ -1,5 +1,5 @@
 import type { Ctx } from '../../core/core.types'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { valueNoise } from './noise'
 import { free, surface } from './surfaces'
 import type { Entity, World } from '../world.types'
@@ -137,7 +137,7 @@ function renew(W: World, tx: number, ty: number, old?: Piece): Piece {
   return { cv, things, index: null, count: 0 }
 }
 
-export function drawPlainGround(G: Game, ctx: Ctx, cx: number, cy: number, vw: number, vh: number): void {
+export function drawPlainGround(ctx: Ctx, cx: number, cy: number, vw: number, vh: number): void {
   const W = G.world
   const now = [W.map, W.img, W.meadow]
   if (now.some((v, i) => v !== layers[i])) {

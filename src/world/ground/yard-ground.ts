@@ -1,6 +1,6 @@
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import type { Patch } from './meadow.patches'
 import { forgetBlocks } from '../tile-blocks'
 import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
@@ -34,10 +34,8 @@ class YardGround {
   patches: Patch[] = []
   private asked = false
 
-  constructor(private readonly G: Game) {}
-
   async prepare(): Promise<void> {
-    const { assets, world, farm } = this.G
+    const { assets, world, farm } = G
     const { ground: key, w, h, types, water } = MAPS.farm!
     const ground = assets.img[key]
     if (this.asked || !ground?.width) return
@@ -61,7 +59,7 @@ class YardGround {
   }
 
   private show(): void {
-    const { assets, world, ui } = this.G
+    const { assets, world, ui } = G
     world.img = assets.img[MAPS.farm!.ground]
     world.meadow = assets.img[MEADOW] ?? null
     ui.mmMap = null
@@ -71,7 +69,7 @@ class YardGround {
 
 export const installers = [
   installer('v113', (u) => {
-    const yard = new YardGround(u.G)
+    const yard = new YardGround()
     u.extend('world', 'load', (load) => (id) => {
       load(id)
       if (id === 'farm') void yard.prepare()
@@ -82,7 +80,7 @@ export const installers = [
       if (world.id !== 'farm') return
       const bare = (x: number, y: number): boolean =>
         yard.patches.some((p) => ((x - p.x) / 1.5) ** 2 + (y - p.y) ** 2 < p.r ** 2)
-      const fx = u.G.fx!
+      const fx = G.fx!
       fx.tufts = fx.tufts?.filter((t) => !bare(t.x, t.y))
     })
   }),

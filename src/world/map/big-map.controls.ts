@@ -1,10 +1,10 @@
-import type { Game } from '../../game'
+import { G } from '../../game'
 
 const WHEEL_OUT = 0.88
 const WHEEL_IN = 1.14
 
 /** Pan with one finger, pinch with two; a finger that stays goes on dragging. */
-function bindChart(G: Game, chart: HTMLCanvasElement): void {
+function bindChart(chart: HTMLCanvasElement): void {
   const B = G.bigmap
   const spread = (): number => {
     const [a, b] = [...B.ptr.values()]
@@ -55,7 +55,7 @@ function nameThePounce(): void {
   name()
 }
 
-export function bindMap(G: Game): void {
+export function bindMap(): void {
   const B = G.bigmap
   const zoom = (by: number) => (): void => {
     B.z *= by
@@ -77,7 +77,7 @@ export function bindMap(G: Game): void {
   // The switch may also be thrown in the settings or by its key.
   new MutationObserver(nameMini).observe(document.body, { attributes: true, attributeFilter: ['class'] })
   nameMini()
-  bindChart(G, document.getElementById('bm-cv') as HTMLCanvasElement)
+  bindChart(document.getElementById('bm-cv') as HTMLCanvasElement)
   nameThePounce()
 
   // Before the game's own keys, which would open the map again with the same press.

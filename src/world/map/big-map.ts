@@ -2,7 +2,7 @@ import { tileOf } from '../../farm/tiles'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { bindMap } from './big-map.controls'
 import { FACING, dot } from './minimap'
@@ -51,7 +51,7 @@ const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" d
   </div>
 </div>`
 
-const bigmap = (G: Game): BigMap => ({
+const bigmap = (): BigMap => ({
   open: false,
   base: null,
   k: 1,
@@ -168,7 +168,7 @@ const bigmap = (G: Game): BigMap => ({
     ctx.drawImage(B.base, x0, y0, B.mw * B.z, B.mh * B.z)
     ctx.fillStyle = 'rgba(236,222,190,.18)'
     ctx.fillRect(x0, y0, B.mw * B.z, B.mh * B.z)
-    if (G.world.id === 'yunxi') drawVillage(G, ctx)
+    if (G.world.id === 'yunxi') drawVillage(ctx)
 
     const [x, y] = B.toScreen(G.player.x, G.player.y)
     const [dx, dy] = FACING[G.player.dir]
@@ -189,7 +189,7 @@ const bigmap = (G: Game): BigMap => ({
   },
 })
 
-function drawVillage(G: Game, ctx: CanvasRenderingContext2D): void {
+function drawVillage(ctx: CanvasRenderingContext2D): void {
   const B = G.bigmap
   ctx.textAlign = 'center'
   ctx.lineJoin = 'round'
@@ -217,11 +217,11 @@ function drawVillage(G: Game, ctx: CanvasRenderingContext2D): void {
 
 export const installers = [
   installer('v111', (u) => {
-    u.G.bigmap = bigmap(u.G)
+    G.bigmap = bigmap()
     u.extend('ui', 'init', (init) => () => {
       init()
       document.body.insertAdjacentHTML('beforeend', OVERLAY.text)
-      bindMap(u.G)
+      bindMap()
     })
   }),
 ]

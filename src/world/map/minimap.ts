@@ -3,7 +3,7 @@ import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import type { Dir } from '../../data/types'
-import type { Game } from '../../game'
+import { G } from '../../game'
 import { html, raw } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
 import { surface } from '../ground/surfaces'
@@ -32,10 +32,10 @@ export function dot(ctx: Ctx, x: number, y: number, r: number, colour: string): 
   ctx.fill()
 }
 
-const round = (G: Game): boolean => G.layout.cfg.mmShape !== 'rect'
+const round = (): boolean => G.layout.cfg.mmShape !== 'rect'
 
 /** The map's ground at a quarter of its size, made once a map. */
-function baseOf(G: Game): void {
+function baseOf(): void {
   const { ui, world } = G
   if (ui.mmMap === world.id) return
   const [cv, ctx] = surface(world.map!.w * 32 * SCALE, world.map!.h * 32 * SCALE)
@@ -46,15 +46,15 @@ function baseOf(G: Game): void {
   ui.mmMap = ground ? world.id : null
 }
 
-function drawMini(G: Game): void {
+function drawMini(): void {
   const { ui, world, player } = G
   const cv = (ui.mmCv ??= document.getElementById('minimap') as HTMLCanvasElement | null)
   if (!cv || !world.map || G.layout.cfg.minimap === false) return
   const now = clock.tick()
   if (ui.mmT && now - ui.mmT < EVERY) return
-  if (cv.width !== (round(G) ? ROUND : WIDE)) G.ui117.applyShape()
+  if (cv.width !== (round() ? ROUND : WIDE)) G.ui117.applyShape()
   ui.mmT = now
-  baseOf(G)
+  baseOf()
   const { map } = world
   const label = document.getElementById('mm-name')
   if (label && label.textContent !== map.name) label.textContent = map.name
@@ -115,7 +115,7 @@ function drawMini(G: Game): void {
   ctx.lineTo(x + dx * 12, y + dy * 12)
   ctx.stroke()
 
-  if (round(G)) return
+  if (round()) return
   ctx.fillStyle = 'rgba(40,34,30,0.7)'
   ctx.fillRect(0, H - 22, W, 22)
   ctx.fillStyle = '#f4efe2'
@@ -124,7 +124,7 @@ function drawMini(G: Game): void {
 }
 
 /** A tap opens the full map; a finger that slides across doesn't. */
-function bindTap(G: Game, box: HTMLElement): void {
+function bindTap(box: HTMLElement): void {
   let down: { id: number; x: number; y: number } | null = null
   let slid = false
   box.addEventListener('pointerdown', (e) => {
@@ -153,14 +153,14 @@ function bindTap(G: Game, box: HTMLElement): void {
   })
 }
 
-function bind(G: Game): void {
+function bind(): void {
   const box = document.getElementById('minimap-wrap')
   if (!box) return
   box.title = '点开大地图'
   box.tabIndex = 0
   box.setAttribute('role', 'button')
   box.setAttribute('aria-label', '打开大地图')
-  bindTap(G, box)
+  bindTap(box)
 
   const restore = document.createElement('button')
   restore.id = 'map-restore207'
@@ -177,13 +177,12 @@ function bind(G: Game): void {
 
 export const installers = [
   installer('v117u', (u) => {
-    const { G } = u
-    join(G, 'ui117', {
+    join('ui117', {
       applyShape: () => {
         const cv = document.getElementById('minimap') as HTMLCanvasElement | null
         if (!cv) return
-        document.getElementById('minimap-wrap')?.classList.toggle('round', round(G))
-        cv.width = round(G) ? ROUND : WIDE
+        document.getElementById('minimap-wrap')?.classList.toggle('round', round())
+        cv.width = round() ? ROUND : WIDE
         cv.height = ROUND
         G.ui.mmT = 0
         requestAnimationFrame(() => G.layout.avoid())
@@ -195,11 +194,11 @@ export const installers = [
     })
     G.ui.minimap = () => {
       G.bigmap.draw()
-      if (!G.bigmap.open) drawMini(G)
+      if (!G.bigmap.open) drawMini()
     }
     u.extend('ui', 'init', (init) => () => {
       init()
-      bind(G)
+      bind()
       G.ui117.applyShape()
     })
   }),
