@@ -1,3 +1,4 @@
+import type { SoundName } from '../data/sound/names'
 import { MANIFEST } from '../data'
 import { G } from '../game'
 import { html } from '../interface/kernel/html'
@@ -31,7 +32,7 @@ export function hearthPanel(): void {
     ),
     'calendar/hearth',
   )
-  const changed = (name: string): void => {
+  const changed = (name: SoundName): void => {
     sound(name)
     keep()
     hearthPanel()

@@ -5,6 +5,7 @@ import { G } from '../game'
 import type { Entity } from '../world/world.types'
 
 const SAME_SWING = 300
+const AXE: string = 'iron_axe'
 
 /** Splitting a fallen log with the axe: quicker, cheaper and richer than with the machete. */
 function chopLog(log: Entity): void {
@@ -55,11 +56,11 @@ export const installers = [
       return fine
     })
 
-    const axe = (act?: string): boolean => act === 'mtn_log' && G.S.inv.some((s) => s?.id === 'iron_axe')
+    const axe = (act?: string): boolean => act === 'mtn_log' && G.inv.has(AXE)
     u.extend('v110', 'label', (prev) => (e) => (axe(e.act) ? '砍倒木' : prev(e)))
     u.extend('v110', 'act', (prev) => (e) => {
       if (!axe(e.act) || !G.S.v116?.maps.houshan) return prev(e)
-      G.inv.hold('iron_axe')
+      G.inv.hold(AXE)
       chopLog(e)
       return true
     })

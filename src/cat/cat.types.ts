@@ -1,6 +1,7 @@
 import type { Aim, Ctx } from '../core/core.types'
 import type { BagSlot, State, YardPiece } from '../core/saves/state'
 import type { Rect } from '../core/util'
+import type { Item } from '../data/tables'
 import type { Dir, Point } from '../data/types'
 import type { Markup } from '../interface/kernel/html'
 import type { Entity, World } from '../world/world.types'
@@ -178,23 +179,25 @@ export interface InHand extends BagSlot {
 }
 export interface Inv {
   /** Returns how many did not fit. */
-  add: (id: string, n?: number, silent?: boolean) => number
+  add: <S extends string>(id: Item<S>, n?: number, silent?: boolean) => number
   /** Like `add`, but what does not fit waits in the pending store; returns how many were set aside. */
-  hold182: (id: string, n?: number, silent?: boolean) => number
+  hold182: <S extends string>(id: Item<S>, n?: number, silent?: boolean) => number
   take: (slot: number, n?: number) => void
-  takeId: (id: string, n?: number) => void
+  takeId: <S extends string>(id: Item<S>, n?: number) => void
   /** A tool family's base id counts every member. */
-  count: (id: string) => number
+  count: <S extends string>(id: Item<S>) => number
+  /** Whether the bag holds any of them; the only question that may name what the game hasn't got yet. */
+  has: (...ids: string[]) => boolean
   /** The best member that the bag holds of a tool family, else the id itself. */
-  realId: (id: string) => string
-  slotOf: (id: string) => number
+  realId: <S extends string>(id: Item<S>) => string
+  slotOf: <S extends string>(id: Item<S>) => number
   /** The slot in hand; an upgraded hoe or spade shows the base tool's id. */
   sel: () => InHand | null
   /** Puts an item in hand; false when the bag lacks it. */
-  hold: (id: string) => boolean
+  hold: <S extends string>(id: Item<S>) => boolean
   /** Call it after `spend` in the same hit: an upgraded tool gives part of that energy back. False when broken. */
-  wear: (tool: string) => boolean
-  broken: (tool: string) => boolean
+  wear: <S extends string>(tool: Item<S>) => boolean
+  broken: <S extends string>(tool: Item<S>) => boolean
   spend: (energy: number) => void
   earn: (copper: number, why?: string) => void
   /** While it runs, a base tool's id means that very tool, not its family. */

@@ -4,7 +4,9 @@ import { G, type Game } from '../game'
 type AnyOp = (...args: never[]) => unknown
 type Module<M extends keyof Game> = NonNullable<Game[M]>
 type OpName<T> = { [K in keyof T]-?: NonNullable<T[K]> extends AnyOp ? K : never }[keyof T]
-type Op<T, K extends keyof T> = Extract<NonNullable<T[K]>, AnyOp>
+/** Where callers get help with names, layers see the plain parameters. */
+type Op<T, K extends keyof T> =
+  NonNullable<T[K]> extends (...args: infer A) => infer R ? (...args: A) => R : never
 
 /** What an installer receives: the two ways to change what earlier units installed. */
 export interface Unit {

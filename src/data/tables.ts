@@ -33,3 +33,8 @@ export const tables = mergeLayers<Tables>(layers)
 type ItemsOf<L> = L extends { items: infer Rows } ? keyof Rows : never
 /** Every item there is. The tables themselves name items as plain text, since this type is made from them. */
 export type ItemId = ItemsOf<(typeof layers)[number]>
+/**
+ * A parameter that takes items: a name written in the code must be an item's, text that comes from tables or saves is
+ * looked up as the game runs. Use it as `<S extends string>(id: Item<S>) => …`.
+ */
+export type Item<S extends string> = Record<never, 1> extends Record<S, 1> ? S : ItemId

@@ -1,3 +1,4 @@
+import type { SoundName } from '../data/sound/names'
 import { DATA } from '../data'
 import type { WeatherCode } from '../data/types'
 import { G } from '../game'
@@ -48,7 +49,7 @@ function hud(): void {
 }
 
 /** Opens a screen, or closes it when it is the open one. */
-const toggle = (id: string, panel: string, tab: string, name: string): void => {
+const toggle = (id: string, panel: string, tab: string, name: SoundName): void => {
   byId(id).addEventListener('click', (e) => {
     e.stopPropagation()
     if (G.ui.panelName === panel) return G.ui.closePanel()

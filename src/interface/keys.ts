@@ -1,3 +1,4 @@
+import type { SoundName } from '../data/sound/names'
 import { G } from '../game'
 import { byId, sound } from './kernel/page'
 
@@ -11,7 +12,7 @@ function take(...names: string[]): boolean {
   for (const name of hit) pressed[name] = false
   return hit.length > 0
 }
-const open = (tab: string, name = 'open'): void => {
+const open = (tab: string, name: SoundName = 'open'): void => {
   sound(name)
   G.ui.menu(tab)
 }

@@ -1,7 +1,9 @@
+import type { SoundName } from '../data/sound/names'
+
 type Voice = (what: number, seconds?: number, ...rest: never[]) => void
 export interface AudioModule {
   /** `how` is a playback rate, or the surface of a "step". */
-  sfx: (name: string, how?: number | string) => void
+  sfx: (name: SoundName, how?: number | string) => void
   unlock: () => void
   vol: { music: number; sfx: number }
   /** Puts `vol` into force. */

@@ -146,6 +146,7 @@ export function yard(shipped = false, more: readonly Installer[] = []): YardTest
       add,
       hold182: add,
       count: (id: string) => bag[id] ?? 0,
+      has: (...ids: string[]) => ids.some((id) => bag[id]),
       takeId: (id: string, n = 1) => add(id, -n),
       sel: () => null,
       hold: () => true,

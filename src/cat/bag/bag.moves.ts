@@ -1,3 +1,4 @@
+import type { SoundName } from '../../data/sound/names'
 import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
@@ -15,7 +16,7 @@ type Moves = Pick<
 /** Rearranging the bag: every way in which the bag screen changes its slots. */
 export const moves = (): Moves => {
   const V = (): Stores113 => G.v113
-  const sfx = (name: string): void => G.audio?.sfx(name)
+  const sfx = (name: SoundName): void => G.audio?.sfx(name)
   const redraw = (): void => V().bag('bag', true)
   const range = (from: number, to: number): number[] => Array.from({ length: to - from }, (_, i) => from + i)
 

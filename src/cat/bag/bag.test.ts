@@ -1,10 +1,12 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { cat } from '../../../tests/support/cat'
 import { DATA } from '../../data'
 import { G } from '../../game'
 
 const full = (c: ReturnType<typeof cat>, ...first: { id: string; n: number }[]): void =>
   c.bag(...first, ...Array.from({ length: 24 - first.length }, () => ({ id: 'hoe', n: 1 })))
+/** As a damaged save might name it. */
+const nonsense: string = 'nonsense'
 const upgrades = (): void => {
   for (const id of ['steel_hoe', 'iron_hoe']) DATA.items[id] ??= { name: id, type: 'tool', maxDur: 320 }
 }
@@ -12,7 +14,10 @@ const upgrades = (): void => {
 test('goods stack on the first slot of their kind, tools never; a full bag answers with the rest', () => {
   const c = cat()
   c.bag(null, { id: 'radish', n: 2 }, { id: 'radish', n: 5 })
-  expect([G.inv.add('radish', 3), G.inv.add('hoe', 1), G.inv.add('nonsense', 4)]).toEqual([0, 0, 4])
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  expect([G.inv.add('radish', 3), G.inv.add('hoe', 1), G.inv.add(nonsense, 4)]).toEqual([0, 0, 4])
+  expect(G.inv.count(nonsense)).toBe(0)
+  expect(warn.mock.calls).toEqual([['there is no item "nonsense"']])
   expect(G.S.inv.slice(0, 3).map((s) => s?.n)).toEqual([1, 5, 5])
   G.inv.takeId('radish', 6)
   expect(G.S.inv[2]).toEqual({ id: 'radish', n: 4 })
@@ -131,7 +136,7 @@ test('the pending store keeps what the bag refuses and can always be emptied', (
   full(c)
   expect(G.inv.hold182('radish', 10)).toBe(10)
   G.inv.hold182('hoe', 1, true)
-  expect(G.inv.hold182('nonsense', 3)).toBe(3)
+  expect(G.inv.hold182(nonsense, 3)).toBe(3)
   expect(G.safe182.pend()).toEqual({ radish: 10, hoe: 1 })
   G.safe182.pend()['long_gone'] = 2
   G.S.inv[5] = null

@@ -20,8 +20,17 @@ export const bag = (): Omit<Inv, 'hold182'> => {
   }
   const mender = (id: string, rod: string, iron: string): string => (id === 'rod' ? rod : iron)
 
+  const strange = new Set<string>()
+  /** Names in the code are checked as it is written; this finds wrong ones of tables and saves. */
+  const check = (id: string): void => {
+    if (Object.hasOwn(DATA.items, id) || strange.has(id)) return
+    strange.add(id)
+    console.warn(`there is no item "${id}"`)
+  }
+
   return {
     add: (id, n = 1, silent) => {
+      check(id)
       const item = DATA.items[id]
       if (!item || n <= 0) return Math.max(0, n)
       const slots = G.S.inv
@@ -55,7 +64,12 @@ export const bag = (): Omit<Inv, 'hold182'> => {
       G.ui.hotbar()
     },
 
-    count: (id) => (family(id) ?? [id]).reduce((sum, member) => sum + held(member), 0),
+    count: (id) => {
+      const members = family(id)
+      if (!members) check(id)
+      return (members ?? [id]).reduce((sum, member) => sum + held(member), 0)
+    },
+    has: (...ids) => G.S.inv.some((s) => s && ids.includes(s.id)),
     realId: (id) => family(id)?.find((member) => held(member) > 0) ?? id,
     slotOf: (id) => {
       const real = G.inv.realId(id)

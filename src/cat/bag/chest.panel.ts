@@ -1,3 +1,4 @@
+import type { SoundName } from '../../data/sound/names'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { G } from '../../game'
@@ -51,7 +52,7 @@ const chestPanel = () => (): void => {
     'cat/chest',
   )
 
-  const moved = (sound: string): void => {
+  const moved = (sound: SoundName): void => {
     G.audio?.sfx(sound)
     G.ui.hotbar()
     G.save.write('chest')

@@ -1,3 +1,4 @@
+import type { SoundName } from '../../data/sound/names'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -14,7 +15,7 @@ const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 type Panels = Pick<Stores113, 'transfer' | 'shedPanel' | 'teaPanel'>
 const storePanels = (): Panels => {
-  const sfx = (name: string): void => G.audio?.sfx(name)
+  const sfx = (name: SoundName): void => G.audio?.sfx(name)
 
   const transfer = (view: StoreView, choice: StoreChoice = null): void => {
     const V = G.v113

@@ -1,3 +1,4 @@
+import type { SoundName } from '../../data/sound/names'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
@@ -7,7 +8,7 @@ const TOOLS = ['iron_axe', 'iron_machete', 'copper_machete', 'steel_machete']
 
 /** Whether the cat can fell a tree now; says why not. `advice` is added when only the tool is missing. */
 export function canFell(advice = ''): boolean {
-  if (TOOLS.some((id) => G.inv.count(id) > 0)) return true
+  if (G.inv.has(...TOOLS)) return true
   G.ui.say('cat', '喵。', `【树干太粗了，爪子抓不动。得有一把斧头或柴刀才砍得倒。${advice}】`)
   return false
 }
@@ -16,7 +17,7 @@ export function hasStrength(energy: number): boolean {
   G.ui.toast('太累了，歇一歇再干这么重的活。', 2)
   return false
 }
-export function treeFalls(e: Entity, sound: string): void {
+export function treeFalls(e: Entity, sound: SoundName): void {
   G.world.burst(e.x, e.y - 60, 'leaf', 16)
   G.world.burst(e.x, e.y - 8, 'wood', 8)
   G.audio?.sfx(sound)

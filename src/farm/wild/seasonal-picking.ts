@@ -1,3 +1,4 @@
+import type { SoundName } from '../../data/sound/names'
 import { SPRING, AUTUMN, WINTER } from '../../data/seasons'
 import { join } from '../../core/join'
 import type { PickRecord } from '../../core/saves/state'
@@ -53,7 +54,7 @@ function markBloom(world: World): void {
 function gather(
   e: Entity,
   item: string,
-  how: { dur: number; energy: number; sound: string },
+  how: { dur: number; energy: number; sound: SoundName },
   done: () => void,
 ) {
   G.player.startAction('work', how.dur, () => {

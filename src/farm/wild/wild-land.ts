@@ -1,3 +1,4 @@
+import type { SoundName } from '../../data/sound/names'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA, MAPS } from '../../data'
@@ -47,7 +48,7 @@ export function ensureWild(S: State): void {
     }
 }
 
-const CLEARING: Record<string, { burst: string; sound: string }> = {
+const CLEARING: Record<string, { burst: string; sound: SoundName }> = {
   stone: { burst: 'stone', sound: 'stone' },
   twig: { burst: 'wood', sound: 'twig' },
   stump: { burst: 'wood', sound: 'twig' },

@@ -113,13 +113,12 @@ function tick(): void {
 export function roadClue(): string {
   const { thicket = 0, order = {} } = G.S.v116 ?? {}
   if (G.S.v117?.gateOpen) return ''
-  const owns = (...ids: string[]): boolean => ids.some((id) => G.inv.count(id) > 0)
-  const timber = owns('timber')
+  const timber = G.inv.has('timber')
   const hint = G.v110.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
     : '先学木工：出钱把村里的桥修好，林二木就肯教你刨木料。'
   if (thicket < (DATA.v116?.thicket?.days ?? 3)) {
-    if (owns('copper_machete', 'iron_machete'))
+    if (G.inv.has('copper_machete', 'iron_machete', 'steel_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
     const ordered = order['machete']
     if (ordered === 'done') return '柴刀没带在身上。翻翻箱子和工具房，带上它去东河岸南头的荆棘丛。'
@@ -127,7 +126,7 @@ export function roadClue(): string {
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
     return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
   }
-  if (owns('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
+  if (G.inv.has('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
   if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
   return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`
 }

@@ -52,6 +52,7 @@ beforeEach(() => {
     v115: { life: {} },
     inv: {
       count: (id: string) => bag[id] ?? 0,
+      has: (...ids: string[]) => ids.some((id) => bag[id]),
       hold182: (id: string, n = 1) => (bag[id] = (bag[id] ?? 0) + n),
     },
     safe182: { pend: () => ({}) },
@@ -186,7 +187,7 @@ test('the road to the mountain always tells the next thing to do', () => {
   ]
   for (const [mountain, things, begin] of cases) {
     Object.assign(G.S, { v116: mountain })
-    G.inv.count = (id) => (things.includes(id) ? 1 : 0)
+    G.inv.has = (...ids) => ids.some((id) => things.includes(id))
     expect(roadClue().slice(0, begin.length)).toBe(begin)
   }
   Object.assign(G.S, { v117: { gateOpen: true } })
