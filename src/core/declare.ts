@@ -1,3 +1,4 @@
+import type { MapId } from '../data/maps'
 import type { PreviewInfo, Tile } from '../cat/cat.types'
 import { G } from '../game'
 import type { Entity, World } from '../world/world.types'
@@ -67,8 +68,8 @@ export function itemUses(u: Unit, uses: Record<string, Use>): void {
 }
 
 /** A map's id, several, or '*' for every map. */
-type Maps = string | readonly string[]
-const among = (maps: Maps, id: string): boolean =>
+type Maps = MapId | '*' | readonly MapId[]
+const among = (maps: Maps, id: MapId): boolean =>
   maps === '*' || (typeof maps === 'string' ? maps === id : maps.includes(id))
 
 /**
@@ -83,7 +84,7 @@ export function loadStep(u: Unit, maps: Maps, name: string, step: (world: World)
 }
 
 /** Something that must be ready before a map is built from its record and the state. */
-export function beforeLoad(u: Unit, maps: Maps, name: string, step: (id: string) => void): void {
+export function beforeLoad(u: Unit, maps: Maps, name: string, step: (id: MapId) => void): void {
   u.extend('world', 'load', (prev) => (id) => {
     if (among(maps, id)) guard(`before the map: ${name}`, () => step(id))
     prev(id)

@@ -104,7 +104,7 @@ export function makeAssets(fetch = fetchPicture): Assets {
         MANIFEST.soil,
         MANIFEST.ui?.sheet,
         ...Object.values(MANIFEST.npc ?? {}).map((npc) => npc.sheet),
-        ...Object.entries(MAPS).map(([id, map]) => (id === VILLAGE ? undefined : map.ground)),
+        ...Object.entries(MAPS).map(([id, map]) => (id === VILLAGE ? undefined : map?.ground)),
         'assets/ui/ink/mountains.webp',
         'assets/ui/ink/paper.webp',
         'assets/maps/farm_meadow.webp',

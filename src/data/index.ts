@@ -6,4 +6,5 @@ import { maps } from './maps'
 /** The game's tables: read where needed, so that a value changed here changes everywhere. */
 export const DATA = tables
 export const MANIFEST = manifest
-export const MAPS: Record<string, MapDef> = maps
+/** Maps that features put together as the game runs join these. */
+export const MAPS: Record<keyof typeof maps, MapDef> & Partial<Record<string, MapDef>> = maps

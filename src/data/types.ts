@@ -1,3 +1,5 @@
+import type { MapId } from './maps'
+
 export type Dir = 'up' | 'down' | 'left' | 'right'
 export type WeatherCode = 'sun' | 'cloud' | 'rain' | 'snow'
 export type Box = readonly [x0: number, y0: number, x1: number, y1: number]
@@ -72,7 +74,7 @@ export interface MapObject {
   critter?: 1 | 2
 }
 export interface WarpTarget {
-  map: string
+  map: MapId
   x: number
   y: number
   dir: Dir

@@ -1,3 +1,4 @@
+import type { MapId } from '../data/maps'
 import { expect, test } from 'vitest'
 import { installAll, installer } from '../core/units'
 import { util } from '../core/util'
@@ -10,7 +11,7 @@ import { installers } from './world'
 const STEP = 4
 const AHEAD = 22
 
-function open(id: string): void {
+function open(id: MapId): void {
   clean({ util, assets: { img: {} }, S: { farm: { debris: [], placed: [] } } })
   G.v110 = { onLoad: () => {} } as unknown as Game['v110']
   installAll([installer('core', () => {}), ...installers])
@@ -33,7 +34,7 @@ function ways(x: number, y: number): [number, number][] {
 }
 
 // where the cat arrives, and how many ways out and things to use each map offers
-test.each([
+test.each<[MapId, number, number]>([
   ['farm', 512, 346],
   ['house', 160, 214],
   ['yunxi', 144, 976],

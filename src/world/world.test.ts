@@ -37,8 +37,8 @@ const meadow = (objects: MapObject[] = []): MapDef => ({
 
 /** Enters a meadow with the given things on it. */
 const enter = (...objects: MapObject[]): Game['world'] => {
-  MAPS.test = meadow(objects)
-  G.world.load('test')
+  MAPS.roof = meadow(objects)
+  G.world.load('roof')
   return G.world
 }
 
@@ -129,8 +129,8 @@ test('an unknown sprite leaves its thing out and the rest of the map stands', ()
 
 test('a map that does not exist leaves the loaded one whole', () => {
   const W = enter({ t: 'lamp', x: 30, y: 40 })
-  expect(() => W.load('nowhere')).toThrow('nowhere')
-  expect([W.id, W.ents.length]).toEqual(['test', 1])
+  expect(() => W.load('cellar')).toThrow('cellar')
+  expect([W.id, W.ents.length]).toEqual(['roof', 1])
 })
 
 test('a roof gives way only to a cat behind it', () => {

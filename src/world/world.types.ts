@@ -1,3 +1,4 @@
+import type { MapId } from '../data/maps'
 import type { Ctx, Picture } from '../core/core.types'
 import type { DebrisRecord } from '../core/saves/state'
 import type { Rect } from '../core/util'
@@ -114,7 +115,7 @@ export interface Point2 {
 
 /** The one loaded map. */
 export interface World extends LightPasses {
-  id: string | null
+  id: MapId | null
   /** The record of `MAPS` itself: what is changed here lasts while the program runs. */
   map: MapDef | null
   img?: Picture
@@ -146,7 +147,7 @@ export interface World extends LightPasses {
   ctxMain: Ctx | null
 
   /** Builds the world of a map. Doesn't place the cat: callers follow it with `player.place` and `camera.snap`. */
-  load: (id: string) => void
+  load: (id: MapId) => void
   addObj: (t: string, x: number, y: number, o?: Partial<MapObject>) => Entity | null
   addDebris: (d: DebrisRecord) => Entity | null
   removeEnt: (e: Entity) => void

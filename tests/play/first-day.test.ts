@@ -1,8 +1,9 @@
+import type { MapId } from '../../src/data/maps'
 import type { GamePage } from '../support/browser'
 import { expect, test } from '../support/test'
 
 /** Walks by setting the cat down, since the way itself is another test's matter, and taps the action button. */
-async function act(game: GamePage, map: string, x: number, y: number, dir: 'up' | 'down'): Promise<void> {
+async function act(game: GamePage, map: MapId, x: number, y: number, dir: 'up' | 'down'): Promise<void> {
   await game.run(
     ({ G }, at) => {
       if (G.world.id !== at.map) G.world.load(at.map)

@@ -25,7 +25,7 @@ test('out of the cabin, along the road and into the village, each behind a short
   // A busy machine may slow one way, hardly every one.
   const times = await game.run(async ({ G }) => {
     const best: Record<string, number> = {}
-    for (const map of ['farm', 'yunxi', 'house', 'yunxi', 'farm', 'house']) {
+    for (const map of ['farm', 'yunxi', 'house', 'yunxi', 'farm', 'house'] as const) {
       const start = performance.now()
       G.warp({ map, x: 160, y: 214, dir: 'down' })
       while (G.world.id !== map) await new Promise(requestAnimationFrame)

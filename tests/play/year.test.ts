@@ -29,7 +29,7 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
     if (day % 4 === 0) {
       await game.run(
         ({ G }, map) => G.warp({ map, x: 160, y: 976, dir: 'right' }),
-        day % 8 ? 'farm' : 'yunxi',
+        day % 8 ? ('farm' as const) : ('yunxi' as const),
       )
       await game.until(({ G }) => !G.transition.busy)
       await game.run(({ G }) => {

@@ -1,3 +1,4 @@
+import type { MapId } from '../../src/data/maps'
 import { afterEach, vi } from 'vitest'
 import { seedRandom } from '../../src/core/random'
 import type { BagSlot, Soil } from '../../src/core/saves/state'
@@ -74,7 +75,7 @@ afterEach(() => {
  * map that is named; with `null` as the title screen leaves it. Actions hit at once, but while the cat runs or
  * when `live` is asked for.
  */
-export function game(map: string | null = 'meadow', { live = false } = {}): GameTest {
+export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } = {}): GameTest {
   vi.useFakeTimers({ now: 1234 })
   seedRandom(5)
   warned = []
@@ -154,7 +155,7 @@ export function game(map: string | null = 'meadow', { live = false } = {}): Game
   for (const key of [G.save.KEY, `${G.save.KEY}__bak`]) storage.remove(key)
   G.S = G.newState()
 
-  const enter = (id: string): void => {
+  const enter = (id: MapId): void => {
     G.world.load(id)
     G.run.playing = G.run.underWay = true
   }

@@ -36,7 +36,7 @@ const YARD_WORK: Placed[] = [
 /** Map, upper left corner of the view, where the cat stands. */
 const VIEWS: Record<
   string,
-  readonly [map: string, at: [number, number], cat: [number, number], more?: Placed[]]
+  readonly [map: keyof typeof maps, at: [number, number], cat: [number, number], more?: Placed[]]
 > = {
   cabin: ['farm', [300, 130], [520, 440]],
   yard: ['farm', [320, 230], [640, 500], YARD_WORK],
@@ -54,7 +54,7 @@ export async function scenes(): Promise<Record<string, Canvas>> {
     out: Record<string, Canvas> = {}
   const cat = (await builtCat('idle_down')).canvas()
   for (const [name, [id, at, [x, y], more = []]] of Object.entries(VIEWS)) {
-    const { ground, types, objects, debris } = maps[id]!,
+    const { ground, types, objects, debris } = maps[id],
       file = fileOf(ground)
     grounds[id] ??= (files.includes(file) ? await builtPicture(file) : paintGround(types)).canvas()
     const litter = debris.map(({ t, tx, ty }) => ({ t, x: tx * 32 + 16, y: ty * 32 + 28 })),

@@ -1,3 +1,4 @@
+import type { MapId } from '../../data/maps'
 import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -89,7 +90,8 @@ export function startGame(save?: Envelope | null): void {
     begin(save)
     applySound()
     const { map, x, y, dir } = G.S
-    const to = save ? { map, x, y, dir } : bedside()
+    // `enter` leads home from a map that is no more
+    const to = save ? { map: map as MapId, x, y, dir } : bedside()
     await G.mem192?.ready(to.map)
     enter(to)
     // From here on world and record belong together, and saves may be written.

@@ -1,3 +1,4 @@
+import type { MapId } from '../../data/maps'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clean } from '../../../tests/support/clean'
 import { installAll } from '../../core/units'
@@ -109,7 +110,7 @@ test('the next step follows from what the game shows as done, in any order', () 
 })
 
 test('the ripple shows the way only where it leads somewhere on the screen', () => {
-  const target = (map: string, flags: object) => {
+  const target = (map: MapId, flags: object) => {
     Object.assign(G.S, { flags })
     G.world.id = map
     play(0.1)
