@@ -11,6 +11,8 @@ import { saplings } from './farm/saplings'
 import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
+import { mineGoods } from './mine/goods'
+import { mountainGoods } from './mountain/goods'
 import type { Tables } from './types'
 
 /** One line a feature's table file. */
@@ -27,6 +29,8 @@ const layers = [
   deedItem,
   seasonalGoods,
   seasonalRisks,
+  mountainGoods,
+  mineGoods,
 ] as const
 export const tables = mergeLayers<Tables>(layers)
 

@@ -92,6 +92,29 @@ export const HARVEST: Record<string, Draw> = {
       .blob(12, 8.6, 9.2, 5.6)
     i.erase().on('cream', 2).box(5, 12, 14, 1).on('wood', 6).dot(6, '8,6 9,6 13,8 16,7 6,9')
   },
+  /** White and yellow trumpets on one twig. */
+  honeysuckle: (i) => {
+    i.on('bark', 3).tube('5,21 12,15 19,14', 0.9)
+    i.on('leaf', 3).leaf(10, 17, 2, 15, 4.4).on('leaf', 4).leaf(14, 15, 21, 19, 4.4)
+    i.on('rice', 4)
+      .tube('11,15,0.8 8,10,1.2 7,7,1.6')
+      .on('rice', 5)
+      .leaf(7, 7, 1.5, 5, 2.6)
+      .leaf(7, 7, 9, 1.5, 2.6)
+    i.on('straw', 4)
+      .tube('14,14,0.8 15,9,1.2 16,6,1.6')
+      .on('straw', 5)
+      .leaf(16, 6, 12, 2, 2.6)
+      .leaf(16, 6, 22, 4, 2.6)
+  },
+  /** A rosette of broad ribbed leaves and thin spikes. */
+  plantain: (i) => {
+    i.on('sprout', 3).tube('11,17 9,8', 0.7).tube('13,17 15,7', 0.7)
+    i.on('wood', 4).tube('9,9,1 8,2,0.6').on('wood', 4).tube('15,8,1 16.5,3,0.6')
+    i.on('leaf', 3).leaf(12, 19, 2, 11, 5.4).on('leaf', 3).leaf(12, 19, 22, 11, 5.4)
+    i.on('leaf', 4).leaf(12, 20, 5, 20, 4.6).on('leaf', 4).leaf(12, 20, 19, 20, 4.6)
+    i.on('leaf', 5).line('11,18 5,13', 5).line('13,18 19,13', 5)
+  },
   weed_bundle: (i) => {
     i.on('grass', 3)
       .leaf(11, 12, 4, 3, 3.6)

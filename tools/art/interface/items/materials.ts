@@ -3,6 +3,12 @@ import { points, type Pt } from '../../kit/icon'
 import { type Draw, culm, heap, ingot, log, stones } from '../item-families'
 
 export const MATERIALS: Record<string, Draw> = {
+  /** A small stoppered bottle of clay, with a drop of oil on its belly. */
+  lamp_oil: (i) => {
+    i.on('earth', 3).poly('9,7 15,7 19,12 19,18 16,22 8,22 5,18 5,12').on('earth', 4).box(8, 5, 8, 3)
+    i.on('straw', 4).box(10, 1, 4, 4)
+    i.on('straw', 5).poly('12,11 15,16 14,19 10,19 9,16')
+  },
   wood: (i) => {
     log(i, 7.5, 8)
     log(i, 5, 15.5)

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { DATA, MANIFEST } from '.'
+import { GROVE, SAPLINGS } from './farm/saplings'
+
+/**
+ * Where the tables name items and sprites: `*` stands for every row, `#` for the keys of the rows. Sounds and maps
+ * need no line, their types hold them. A new table adds its lines.
+ */
+const NAMED = {
+  items: `crops.*.item fish.*.id items.*.dry items.*.base shop.stock.* repairCost.# quests.*.reward.item
+    v110.compost.inputs.* v110.burn.need.*.0 v110.farm.sites.*.need.# v110.merchant.buys.* v110.tax.item
+    v110.afuBuys.ids.* v113.wood.* v113.shedTakes.* v114.orders.*.need.# v115.market.winterFresh.ids.*
+    v192.drops.*.0 saplings.*.item`,
+  crops: 'items.*.crop',
+  objects: 'v110.farm.sites.*.type saplings.*.sprite grove.*.t',
+}
+/** Named already, though their feature is still to come. */
+const COMING = ['flour', 'mushroom']
+
+const find = (table: unknown, [step, ...rest]: readonly string[]): unknown[] => {
+  if (step === undefined) return table === undefined ? [] : [table]
+  if (table === null || typeof table !== 'object') return []
+  if (step === '#') return Object.keys(table)
+  const rows = step === '*' ? Object.values(table) : [(table as Record<string, unknown>)[step]]
+  return rows.flatMap((row) => find(row, rest))
+}
+
+test('every item, crop and sprite that a table names exists', () => {
+  const tables = { ...DATA, saplings: SAPLINGS, grove: GROVE }
+  const known = { items: DATA.items, crops: DATA.crops, objects: MANIFEST.objects }
+  const missing = new Set<unknown>()
+  for (const kind of ['items', 'crops', 'objects'] as const)
+    for (const path of NAMED[kind].split(/\s+/)) {
+      const names = find(tables, path.split('.'))
+      expect(names, path).not.toEqual([])
+      for (const name of names) if (!Object.hasOwn(known[kind], String(name))) missing.add(name)
+    }
+  expect([...missing].sort()).toEqual(COMING)
+})
