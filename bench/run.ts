@@ -39,22 +39,50 @@ async function firstLoad(browser: Browser, url: string) {
   report('first load until the title screen', middle(seconds), 3, 's', 2)
 }
 
-/** Measures every frame callback from here on, and counts its pictures. */
+/**
+ * Measures every frame callback from here on, and counts its pictures. Every tenth time the same pictures are first
+ * drawn alone, in one loop: what this computer needs for them at least.
+ */
 function watchFrames() {
-  const frames: { ms: number; pictures: number }[] = []
+  const frames: { ms: number; pictures: number; bare?: number }[] = []
+  const EVERY = 10
+  let asked = 0
   let pictures = 0
+  let drawn: { ctx: CanvasRenderingContext2D; at: number[]; args: unknown[] }[] | null = null
   const paint = CanvasRenderingContext2D.prototype.drawImage as (...args: unknown[]) => void
-  CanvasRenderingContext2D.prototype.drawImage = function (this: unknown, ...args: unknown[]) {
+  CanvasRenderingContext2D.prototype.drawImage = function (
+    this: CanvasRenderingContext2D,
+    ...args: unknown[]
+  ) {
     pictures++
+    if (drawn && this.canvas.id === 'game') {
+      const { a, b, c, d, e, f } = this.getTransform()
+      drawn.push({ ctx: this, at: [a, b, c, d, e, f], args })
+    }
     paint.apply(this, args)
   } as never
   const ask = window.requestAnimationFrame.bind(window)
   window.requestAnimationFrame = (callback) =>
     ask((now) => {
+      const before = drawn
+      drawn = asked++ % EVERY ? null : []
+      let bare: number | undefined
+      if (before?.length) {
+        const [{ ctx }] = before
+        const begin = performance.now()
+        ctx.save()
+        for (const { at, args } of before) {
+          ctx.setTransform(...(at as [number, number, number, number, number, number]))
+          paint.apply(ctx, args)
+        }
+        ctx.restore()
+        bare = performance.now() - begin
+      }
       pictures = 0
       const start = performance.now()
       callback(now)
-      frames.push({ ms: performance.now() - start, pictures })
+      // Noting the pictures down takes time of its own: such a frame doesn't count.
+      if (!drawn) frames.push({ ms: performance.now() - start, pictures, bare })
     })
   Object.assign(window, { frames })
 }
@@ -63,17 +91,24 @@ function watchFrames() {
 async function frames(game: GamePage) {
   const slow: number[] = []
   const many: number[] = []
+  const ratio: number[] = []
   for (let round = 0; round < 3; round++) {
     await game.page.evaluate('frames.length = 0')
     for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
-    const seen = (await game.page.evaluate('frames')) as { ms: number; pictures: number }[]
+    const seen = (await game.page.evaluate('frames')) as {
+      ms: number
+      pictures: number
+      bare?: number
+    }[]
     if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
     // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
     const p95 = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length * 0.95)]!
     slow.push(p95(seen.map(({ ms }) => ms)))
     many.push(p95(seen.map(({ pictures }) => pictures)))
+    const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]
+    ratio.push(median(seen.map(({ ms }) => ms)) / median(seen.flatMap(({ bare }) => bare ?? [])))
   }
-  return { ms: middle(slow), pictures: middle(many) }
+  return { ms: middle(slow), pictures: middle(many), ratio: middle(ratio) }
 }
 
 async function play(browser: Browser, url: string) {
@@ -87,6 +122,8 @@ async function play(browser: Browser, url: string) {
   await game.page.goto(url)
   await game.title()
   await game.play(await game.run(lateGame))
+  // The morning's note would open on the way and stop the walk.
+  await game.run(({ G }) => void (G.v191.cook.st().remind = G.v110.dayKey()))
   await game.page.waitForTimeout(1000)
 
   const normal = await frames(game)
@@ -95,6 +132,7 @@ async function play(browser: Browser, url: string) {
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   report('the same with the processor slowed 4 times', (await frames(game)).ms, 16, 'ms', 1)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  report('step and draw, times the bare cost of its pictures', normal.ratio, 4, '×', 1)
   report('pictures drawn a frame, 95 of 100 frames', normal.pictures, 400, '')
 
   const save = await game.run(({ G }) => {

@@ -2,6 +2,7 @@ import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
+import { tilesChanged } from '../farm/tiles'
 import { G } from '../game'
 import type { Player, TimedAction } from './cat.types'
 
@@ -25,6 +26,7 @@ export const actions = (): Partial<Player> => {
   const strike = (A: TimedAction): void => {
     A.done = true
     A.hit?.()
+    tilesChanged()
     if (!WORKS.has(A.anim)) return
     G.input.haptic(12)
     if (A.anim === 'work') G.camera.shake(0.09, 1)

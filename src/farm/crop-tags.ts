@@ -20,16 +20,30 @@ function careRecord(S: State): State['v191']['cook'] {
   return cook
 }
 
+interface Forecast extends Pick<Crop, 'id' | 'days' | 'stage' | 'sn'> {
+  season: number
+  day: number
+  left: number
+}
 /** The forecast plays up to 240 nights, so it is kept until something about the crop or the date changes. */
-const forecasts = new WeakMap<Crop, { of: string; days: number }>()
+const forecasts = new WeakMap<Crop, Forecast>()
 export function daysLeft(crop: Crop): number {
+  const { id, days, stage, sn } = crop
   const { season, day } = G.S
-  const of = `${crop.id}|${crop.days}|${crop.stage}|${season}|${day}|${crop.sn ?? 0}`
-  const known = forecasts.get(crop)
-  if (known?.of === of) return known.days
-  const days = crop.stage >= 3 ? 0 : (G.term.ripeDay(crop)?.n ?? WONT_RIPEN)
-  forecasts.set(crop, { of, days })
-  return days
+  const f = forecasts.get(crop)
+  if (
+    f &&
+    f.days === days &&
+    f.stage === stage &&
+    f.day === day &&
+    f.season === season &&
+    f.sn === sn &&
+    f.id === id
+  )
+    return f.left
+  const left = stage >= 3 ? 0 : (G.term.ripeDay(crop)?.n ?? WONT_RIPEN)
+  forecasts.set(crop, { id, days, stage, sn, season, day, left })
+  return left
 }
 
 export const installers = [

@@ -7,6 +7,7 @@ import { G } from '../game'
 import type { Farm, Plot } from './farm.types'
 import { lastSow, sowDayName, sowSeasons } from './crop-seasons'
 import { nightStep } from './night'
+import { tileKey } from './tiles'
 
 /** The whole yard, in tiles; all of its grass belongs to the cat from the first day. */
 export const YARD = [2, 2, 58, 56] as const
@@ -26,7 +27,7 @@ function reason(tx: number, ty: number): string {
   if (G.v192.pathAt(tx, ty)) return '这格铺了小路，要种地先用锄头把路收起来。'
   if (G.v110.canalAt(tx, ty)) return '这是水渠，不能开垦（要改回耕地先用锄头填平）。'
   if (world.tileHasBlocker(tx, ty))
-    return `「${G.v112.objName(world.buckets[`${tx},${ty}`]?.[0])}」占着这一格，换一格开垦吧。`
+    return `「${G.v112.objName(world.buckets[tileKey(tx, ty)]?.[0])}」占着这一格，换一格开垦吧。`
   return ''
 }
 
@@ -34,7 +35,7 @@ function till(tx: number, ty: number): void {
   const { S, world } = G
   G.v192.landDirty(tx, ty)
   const wet = S.weather === 'rain' || S.season === WINTER
-  S.farm.soil[`${tx},${ty}`] = { wet, crop: null, fert: DATA.v110.fert.start }
+  S.farm.soil[tileKey(tx, ty)] = { wet, crop: null, fert: DATA.v110.fert.start }
   world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 7)
   G.v110.irrigate()
 }
@@ -62,7 +63,7 @@ function nightly(rain: boolean): void {
   for (let i = 0; i < NEW_WEEDS; i++) {
     const tx = x0 + Math.floor(random() * (x1 - x0))
     const ty = y0 + Math.floor(random() * (y1 - y0))
-    if (soil[`${tx},${ty}`] || debris.some((d) => d.tx === tx && d.ty === ty)) continue
+    if (soil[tileKey(tx, ty)] || debris.some((d) => d.tx === tx && d.ty === ty)) continue
     debris.push({ t: `weed${Math.floor(random() * 3)}`, tx, ty })
   }
 }
@@ -75,7 +76,7 @@ const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
   expand: () => false,
   inRect: (tx, ty, r) => tx >= r[0] && tx < r[2] && ty >= r[1] && ty < r[3],
   owned: (tx, ty) => G.farm.inRect(tx, ty, YARD) && MAPS.farm?.types[ty]?.[tx] === 'G',
-  soilAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.soil[`${tx},${ty}`] ?? null) : null),
+  soilAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.soil[tileKey(tx, ty)] ?? null) : null),
   canTill: (tx, ty) => G.world.id === 'farm' && !G.farm.soilAt(tx, ty) && reason(tx, ty) === '',
   reason,
   till,

@@ -10,18 +10,19 @@ import { chipShown, fertOf, TAGS, tagOf } from './soil-chip'
 import { tileKey } from './tiles'
 
 const FONT = '500 10px "Noto Sans SC", sans-serif'
+const PAPER = 'rgb(247, 240, 222)'
 const HEIGHT = 12
 const MARGIN = 40
 
 interface Look {
   color: string
-  paper: string
   /** Opacity of the whole tag. */
   alpha: number
   /** A drop of water before the text. */
   drop?: boolean
 }
-const tags = new Map<string, HTMLCanvasElement>()
+/** By what they say and how: a word or a number of `dayTag`. */
+const tags = new Map<string | number, HTMLCanvasElement>()
 
 /** Solid, since a hollow drop of this size reads as a nought before the number. */
 const DROP = ['..#..', '..#..', '.###.', '#####', '#####', '.###.']
@@ -31,17 +32,14 @@ function dropOfWater(ctx: Ctx, x: number, y: number, color: string): void {
     for (let dx = 0; dx < row.length; dx++) if (row[dx] === '#') ctx.fillRect(x + dx, y + dy, 1, 1)
 }
 
-/** A little paper tag; each look is written once and then only copied. */
-function tag(text: string, { color, paper, alpha, drop = false }: Look): HTMLCanvasElement {
-  const key = `${text}|${color}|${paper}|${drop}`
-  const known = tags.get(key)
-  if (known) return known
+/** A little paper tag; each kind is written once and then only copied. */
+function write(kind: string | number, text: string, { color, alpha, drop = false }: Look): HTMLCanvasElement {
   const [probe, measure] = surface(1, 1)
   measure.font = FONT
   const left = drop ? 10 : 3
   const [cv, ctx] = surface(Math.round(measure.measureText(text).width) + left + 3, HEIGHT)
   probe.width = 0
-  ctx.fillStyle = paper
+  ctx.fillStyle = PAPER
   ctx.globalAlpha = alpha
   ctx.fillRect(0, 0, cv.width, HEIGHT)
   ctx.strokeStyle = color
@@ -53,7 +51,7 @@ function tag(text: string, { color, paper, alpha, drop = false }: Look): HTMLCan
   ctx.fillStyle = color
   ctx.fillText(text, left, 6.5)
   // a font that hasn't arrived yet is written again later
-  if (!document.fonts || document.fonts.check(FONT, text)) tags.set(key, cv)
+  if (!document.fonts || document.fonts.check(FONT, text)) tags.set(kind, cv)
   return cv
 }
 
@@ -72,7 +70,7 @@ function eachBlock(
 const centred = (ctx: Ctx, cv: HTMLCanvasElement, x: number, y: number): void =>
   ctx.drawImage(cv, Math.round(x - cv.width / 2), Math.round(y))
 
-const states = new TileBlocks<number>(8, 4)
+const states = new TileBlocks<number>(16, 4)
 /** A bar of fertility on every bed, and what it needs. */
 function drawSoilState(ctx: Ctx): void {
   const { soil } = G.S.farm
@@ -97,29 +95,32 @@ function drawSoilState(ctx: Ctx): void {
     on.fillStyle = fert < poor ? '#c0643c' : fert >= rich ? '#4f8a3a' : '#c9b45a'
     on.fillRect(x + 5, y + 28, Math.max(1, Math.round((22 * fert) / 100)), 2)
     const top = y + (looks & 4 ? 5 : 1)
-    if (word) centred(on, tag(word, { color, paper: 'rgb(247, 240, 222)', alpha: 0.94 }), x + 16, top)
+    if (word) centred(on, tags.get(word) ?? write(word, word, { color, alpha: 0.94 }), x + 16, top)
     else if (looks & 2) dropOfWater(on, x + 25, y + 7, '#54a1a9')
   }
   eachBlock(states, (bx, by) => states.draw(ctx, bx, by, look, paint))
 }
 
 const INK = '#392E26'
-function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | null {
-  const look = { paper: 'rgb(247, 240, 222)', alpha: 0.84 }
+const [DEAD, RIPE] = [-1, -2]
+/** The number stands for all that a tag shows: asked for every crop on every frame, it must not make texts. */
+function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
   // the soil's own tags say these already
   const dense = G.ui182.soil
-  if (crop.dead) return dense ? null : tag('枯', { ...look, color: '#6f6a5a' })
-  if (crop.stage >= 3) return dense ? null : tag('可收', { ...look, color: '#9a6a0a' })
-  const days = G.v191.cook.daysLeft(crop)
-  const thirsty = !wet && G.S.season !== WINTER
-  return tag(days > 0 ? `${days}天` : '—', {
-    ...look,
-    color: thirsty ? '#8d3322' : INK,
-    drop: thirsty && !dense,
-  })
+  const done = crop.dead ? DEAD : crop.stage >= 3 ? RIPE : 0
+  if (done && dense) return undefined
+  const thirsty = !done && !wet && G.S.season !== WINTER
+  const drop = thirsty && !dense
+  const days = done ? 0 : Math.max(0, G.v191.cook.daysLeft(crop))
+  const kind = done || days * 4 + (thirsty ? 2 : 0) + (drop ? 1 : 0)
+  const known = tags.get(kind)
+  if (known) return known
+  if (done === DEAD) return write(kind, '枯', { alpha: 0.84, color: '#6f6a5a' })
+  if (done === RIPE) return write(kind, '可收', { alpha: 0.84, color: '#9a6a0a' })
+  return write(kind, days ? `${days}天` : '—', { alpha: 0.84, color: thirsty ? '#8d3322' : INK, drop })
 }
 /** Tags reach over their tile's upper edge and, when long, over its sides. */
-const days = new TileBlocks<HTMLCanvasElement>(8, 4, { x: 16, top: 8 })
+const days = new TileBlocks<HTMLCanvasElement>(16, 4, { x: 16, top: 8 })
 function drawDays(ctx: Ctx): void {
   const { soil } = G.S.farm
   const { x, y } = G.player
@@ -128,7 +129,7 @@ function drawDays(ctx: Ctx): void {
   const look = (tx: number, ty: number): HTMLCanvasElement | undefined => {
     const tile = soil[tileKey(tx, ty)]
     if (!tile?.crop || overFace(tx, ty)) return undefined
-    return dayTag(tile.crop, tile.wet) ?? undefined
+    return dayTag(tile.crop, tile.wet)
   }
   eachBlock(days, (bx, by) =>
     days.draw(ctx, bx, by, look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2)),

@@ -4,7 +4,7 @@ import { MANIFEST } from '../data'
 import { G } from '../game'
 import type { Ctx, Picture } from '../core/core.types'
 import type { CanalCell } from '../core/saves/state'
-import { TileBlocks } from '../world/tile-blocks'
+import { TileBlocks, TileLooks } from '../world/tile-blocks'
 import type { World } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
 import { frozen, SIDES } from './water/canals'
@@ -75,7 +75,9 @@ function drawGlint(ctx: Ctx, time: number, tx: number, ty: number): void {
 
 /** Looks of soil lie above those of canals. */
 const SOIL = 1 << 14
-const blocks = new TileBlocks<number>(8, 4)
+const blocks = new TileBlocks<number>(16, 4)
+const cells = new TileLooks<CanalCell>(16, 8)
+const cellAt = (tx: number, ty: number): CanalCell | undefined => G.S.farm.canal[tileKey(tx, ty)]
 
 /** Canals, their mouths and glints, and the tint of tired or rich soil. */
 export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx1, ty1) => {
@@ -103,13 +105,10 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
       blocks.draw(ctx, bx, by, look, paint)
 
   const mouth = frozen() ? undefined : G.assets.img[farm.canalMouth.sheet]
-  for (let ty = ty0; ty <= ty1; ty++)
-    for (let tx = tx0; tx <= tx1; tx++) {
-      const cell = canal[tileKey(tx, ty)]
-      if (!cell) continue
-      if (mouth) drawMouths(ctx, mouth, world, tx, ty)
-      if (cell.wet && cell.gate !== 'shut') drawGlint(ctx, world.time, tx, ty)
-    }
+  cells.each([tx0, ty0, tx1, ty1], cellAt, (cell, tx, ty) => {
+    if (mouth) drawMouths(ctx, mouth, world, tx, ty)
+    if (cell.wet && cell.gate !== 'shut') drawGlint(ctx, world.time, tx, ty)
+  })
 }
 
 const CORNERS = [
@@ -123,18 +122,15 @@ const drawCorners: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx1, ty1) =>
   const { canal } = G.S.farm
   const sheet = (frozen() && G.v114.iceCanal) || G.assets.img[MANIFEST.farm.canal.sheet]
   if (world.id !== 'farm' || !sheet) return
-  for (let ty = ty0; ty <= ty1; ty++)
-    for (let tx = tx0; tx <= tx1; tx++) {
-      const cell = canal[tileKey(tx, ty)]
-      if (!cell) continue
-      for (const [dx, dy] of CORNERS) {
-        if (!canal[tileKey(tx + dx, ty)] || !canal[tileKey(tx, ty + dy)] || !canal[tileKey(tx + dx, ty + dy)])
-          continue
-        const x = tx * 32 + (dx < 0 ? 0 : 23)
-        const y = ty * 32 + (dy < 0 ? 0 : 23)
-        ctx.drawImage(sheet, 15 * 32 + 11, rowOf(cell) * 32 + 11, 9, 9, x, y, 9, 9)
-      }
+  cells.each([tx0, ty0, tx1, ty1], cellAt, (cell, tx, ty) => {
+    for (const [dx, dy] of CORNERS) {
+      if (!canal[tileKey(tx + dx, ty)] || !canal[tileKey(tx, ty + dy)] || !canal[tileKey(tx + dx, ty + dy)])
+        continue
+      const x = tx * 32 + (dx < 0 ? 0 : 23)
+      const y = ty * 32 + (dy < 0 ? 0 : 23)
+      ctx.drawImage(sheet, 15 * 32 + 11, rowOf(cell) * 32 + 11, 9, 9, x, y, 9, 9)
     }
+  })
 }
 
 export const installers = [

@@ -15,6 +15,7 @@ import { act, label } from './hooks'
 import { preview, useItem } from './item-use'
 import { nightLayer, nightStep } from './night'
 import * as objects from './objects'
+import { tileKey } from './tiles'
 import * as wells from './water/wells'
 
 /** The upkeep of a night: what lies in canals, tired soil, silt and water, then the slow work of the yard. */
@@ -72,7 +73,7 @@ const makeLayer = (): Share => ({
   harvest,
   cropCol,
 
-  canalAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.canal[`${tx},${ty}`] ?? null) : null),
+  canalAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.canal[tileKey(tx, ty)] ?? null) : null),
   canalMask: canals.canalMask,
   digReason: canals.digReason,
   dig: canals.dig,

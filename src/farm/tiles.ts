@@ -8,3 +8,9 @@ export const tileOf = (key: string): [tx: number, ty: number] => {
   const comma = key.indexOf(',')
   return [Number(key.slice(0, comma)), Number(key.slice(comma + 1))]
 }
+
+let changes = 0
+/** Says that tiles have changed and must show it on the next frame, also far from the cat. */
+export const tilesChanged = (): void => void changes++
+/** How often that was said. */
+export const tileChanges = (): number => changes

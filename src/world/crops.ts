@@ -1,52 +1,54 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { DATA, MANIFEST } from '../data'
+import { tileKey } from '../farm/tiles'
 import { G } from '../game'
 import { TileBlocks } from './tile-blocks'
 
 /** Crops of one row stand on one line, so that a stretch of them sorts as one thing. */
-export const STRETCH = 8
+export const STRETCH = 16
 const RIPE = 3
-/** A tinted crop in each of its three positions; kept, so that an unchanged crop is an unchanged look. */
-type Swaying = { readonly pic: Picture; readonly sway: number }
-const tints = new WeakMap<Picture, Swaying[]>()
-function tinted(pic: Picture, sway: number): Swaying {
-  let known = tints.get(pic)
-  if (!known) tints.set(pic, (known = [-1, 0, 1].map((way) => ({ pic, sway: way }))))
-  return known[sway + 1]!
+/** A crop's picture; a ripe one sways a pixel to either side and so has three. */
+interface Plant {
+  readonly pic: Picture
+  readonly sx: number
+  readonly sy: number
+  readonly sway: number
+  readonly ways?: readonly Plant[]
 }
-/** A crop is taller than its tile, and a ripe one sways a pixel to either side. */
-const rows = new TileBlocks<Swaying | number>(STRETCH, 1, { x: 1, top: 8 })
-let sheet: unknown
-let sheets = 0
+/** Kept by picture and cell, so that an unchanged crop is an unchanged look. */
+const plants = new WeakMap<Picture, Plant[]>()
+function plantOf(pic: Picture, col: number, row: number, ripe: boolean): Plant {
+  let known = plants.get(pic)
+  if (!known) plants.set(pic, (known = []))
+  const make = (sway: number): Plant => ({ pic, sx: col * 32, sy: row * 40, sway })
+  return (known[row * 8 + col] ??= ripe ? { ...make(0), ways: [-1, 0, 1].map(make) } : make(0))
+}
+/** A crop is taller than its tile. */
+const rows = new TileBlocks<Plant>(STRETCH, 1, { x: 1, top: 8 })
 
-/** Draws the crops of row `ty` from tile `bx` × 8 on. */
+/** Draws the crops of row `ty` from tile `bx` × `STRETCH` on. */
 export function drawCrops(ctx: Ctx, bx: number, ty: number): void {
-  const pic = G.assets.img[MANIFEST.crops.sheet]
-  if (!pic) return
-  if (pic !== sheet) {
-    sheet = pic
-    sheets++
-  }
+  const sheet = G.assets.img[MANIFEST.crops.sheet]
+  if (!sheet) return
   const { soil } = G.S.farm
   const { time } = G.world
-  const glints: number[] = []
-  const look = (tx: number): Swaying | number | undefined => {
-    const crop = soil[`${tx},${ty}`]?.crop
+  const look = (tx: number): Plant | undefined => {
+    const crop = soil[tileKey(tx, ty)]?.crop
     const row = crop && DATA.crops[crop.id]?.row
     if (!crop || row === undefined || row === null) return undefined
     const col = G.v110.cropCol(crop)
-    if (col === RIPE && !crop.dead && Math.floor(2 * time + tx) % 6 === 0) glints.push(tx)
-    const sway = col === RIPE ? Math.round(0.6 * Math.sin(2 * time + tx)) : 0
-    const own = G.cropVisual225?.get(pic, crop, col, row)
-    if (own) return tinted(own, sway)
-    return ((sheets * 256 + row) * 8 + col) * 3 + sway + 1
+    const own = G.cropVisual225?.get(sheet, crop, col, row)
+    return own ? plantOf(own, 0, 0, col === RIPE) : plantOf(sheet, col, row, col === RIPE)
   }
-  rows.draw(ctx, bx, ty, look, (on, one, x, y) => {
-    if (typeof one !== 'number') return on.drawImage(one.pic, x + one.sway, y - 8)
-    const cell = Math.floor(one / 3)
-    const [col, row] = [cell % 8, Math.floor(cell / 8) % 256]
-    on.drawImage(pic, col * 32, row * 40, 32, 40, x + (one % 3) - 1, y - 8, 32, 40)
-  })
+  const glints: number[] = []
+  const now = (plant: Plant, tx: number): Plant => {
+    if (!plant.ways) return plant
+    if (Math.floor(2 * time + tx) % 6 === 0) glints.push(tx)
+    return plant.ways[1 + Math.round(0.6 * Math.sin(2 * time + tx))]!
+  }
+  const paint = (on: Ctx, { pic, sx, sy, sway }: Plant, x: number, y: number): void =>
+    on.drawImage(pic, sx, sy, 32, 40, x + sway, y - 8, 32, 40)
+  rows.draw(ctx, bx, ty, look, paint, now)
   ctx.fillStyle = 'rgba(250,246,230,0.9)'
   for (const tx of glints) ctx.fillRect(32 * tx + 24, 32 * ty - 4, 1, 1)
 }

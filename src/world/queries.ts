@@ -1,5 +1,6 @@
 import type { Rect } from '../core/util'
 import type { MapDef } from '../data/types'
+import { tileKey } from '../farm/tiles'
 import { G } from '../game'
 import type { Entity, Surface, World } from './world.types'
 
@@ -30,7 +31,7 @@ export function queries() {
     y1: number
     share: number
   } | null = null
-  const bucket = (tx: number, ty: number): Entity[] | undefined => G.world.buckets[`${tx},${ty}`]
+  const bucket = (tx: number, ty: number): Entity[] | undefined => G.world.buckets[tileKey(tx, ty)]
 
   return {
     inBounds: (tx, ty) => {

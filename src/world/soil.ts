@@ -1,10 +1,11 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { MANIFEST } from '../data'
+import { tileKey } from '../farm/tiles'
 import { G } from '../game'
 import { valueNoise } from './ground/noise'
 import { TileBlocks } from './tile-blocks'
 
-const COLS = 8
+const COLS = 16
 const ROWS = 4
 const blocks = new TileBlocks<number>(COLS, ROWS)
 /** The sheet's size of numbers: one more for every sheet shown, so that a new one is a new look. */
@@ -59,11 +60,11 @@ export function drawSoil(ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' | 'ty1', n
   }
   const { soil } = G.S.farm
   const look = (tx: number, ty: number): number | undefined => {
-    const bed = soil[`${tx},${ty}`]
+    const bed = soil[tileKey(tx, ty)]
     if (!bed) return undefined
     let looks = (sheets * 16 + Math.floor(G.util.hash1(tx, ty) * 16)) * 512 + (bed.wet ? 16 : 0)
     for (const [dx, dy, side] of SIDES) {
-      const next = soil[`${tx + dx},${ty + dy}`]
+      const next = soil[tileKey(tx + dx, ty + dy)]
       if (next) looks += side + (next.wet && !bed.wet ? 32 * side : 0)
     }
     return looks

@@ -1,86 +1,222 @@
 import type { Ctx } from '../core/core.types'
+import { tileChanges, tileKey } from '../farm/tiles'
+import { G } from '../game'
 import { free, surface } from './ground/surfaces'
 
+/** What a tile looks like; nothing for an empty one. */
+type Look<T> = (tx: number, ty: number) => T | undefined
+type Paint<T> = (ctx: Ctx, look: T, x: number, y: number) => void
+type Tiles = readonly [tx0: number, ty0: number, tx1: number, ty1: number]
+
 interface Block<T> {
-  picture: HTMLCanvasElement
-  ctx: Ctx
   looks: (T | undefined)[]
+  empty: boolean
+  /** Number of the frame that last asked for it. */
+  frame: number
+  /** The number of `tileChanges` when all of it was last read. */
+  read: number
 }
-interface Margin {
-  x?: number
-  top?: number
-  bottom?: number
-}
-/** How many tiles' pictures one set keeps: more than any view shows; those used longest ago go first. */
-const MOST_TILES = 1600
-const sets: TileBlocks<never>[] = []
-/** Frees every set's pictures, when the yard is left. */
+/** All of a block is read again every so many frames; on every frame so many tiles round the cat, where it works. */
+const EVERY = 8
+const NEAR = 2
+/** How many tiles one set keeps: more than any view shows; those used longest ago go first. */
+const MOST_TILES = 2400
+const sets: TileLooks<never>[] = []
+/** Forgets every set's tiles and frees their pictures, when the yard is left. */
 export const forgetBlocks = (): void => {
   for (const set of sets) set.clear()
 }
 
 /**
- * Small pictures on many tiles, drawn a block of tiles at a time: a planted yard would otherwise cost hundreds of
- * pictures a frame. A block is painted again only when the look of one of its tiles changes.
+ * What tiles look like, kept by blocks, since reading all of a sown yard on every frame costs more than drawing it.
+ * A new mark on tiles belongs here (or into `TileBlocks`), never into a loop of its own over the view.
  */
-export class TileBlocks<T> {
-  private readonly blocks = new Map<string, Block<T>>()
-  private readonly wanted: (T | undefined)[]
+export class TileLooks<T, B extends Block<T> = Block<T>> {
+  protected readonly blocks = new Map<string, B>()
 
-  /** `margin`: how far a tile's picture may reach beyond the block. */
   constructor(
     readonly cols: number,
     readonly rows: number,
-    private readonly margin: Margin = {},
   ) {
-    this.wanted = Array<T | undefined>(cols * rows)
-    sets.push(this as unknown as TileBlocks<never>)
+    sets.push(this as unknown as TileLooks<never>)
   }
 
-  /** `look` answers nothing for an empty tile, else a value that changes whenever the picture does. */
-  draw(
-    to: Ctx,
-    bx: number,
-    by: number,
-    look: (tx: number, ty: number) => T | undefined,
-    paint: (ctx: Ctx, look: T, x: number, y: number) => void,
-  ): void {
-    const { cols, rows, wanted } = this
-    const { x: side = 0, top = 0, bottom = 0 } = this.margin
-    let any = false
-    for (let i = 0; i < wanted.length; i++) {
-      wanted[i] = look(bx * cols + (i % cols), by * rows + Math.floor(i / cols))
-      any ||= wanted[i] !== undefined
-    }
-    if (!any) return
-    const key = `${bx},${by}`
-    let block = this.blocks.get(key)
-    if (!block) {
-      const [picture, ctx] = surface(cols * 32 + 2 * side, rows * 32 + top + bottom)
-      ctx.translate(side, top)
-      block = { picture, ctx, looks: [] }
-    }
-    this.blocks.delete(key)
-    this.blocks.set(key, block)
-    const { ctx, looks, picture } = block
-    if (wanted.some((one, i) => one !== looks[i])) {
-      ctx.clearRect(-side, -top, picture.width, picture.height)
-      for (const [i, one] of wanted.entries()) {
-        looks[i] = one
-        if (one !== undefined) paint(ctx, one, (i % cols) * 32, Math.floor(i / cols) * 32)
+  /** Calls `draw` for each tile of the view that isn't empty. */
+  each([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>, draw: (look: T, tx: number, ty: number) => void): void {
+    const { cols, rows } = this
+    for (let by = Math.floor(ty0 / rows); by * rows <= ty1; by++)
+      for (let bx = Math.floor(tx0 / cols); bx * cols <= tx1; bx++) {
+        const { empty, looks } = this.read(bx, by, look)
+        if (empty) continue
+        for (let i = 0; i < looks.length; i++) {
+          const one = looks[i]
+          const tx = bx * cols + (i % cols)
+          const ty = by * rows + Math.floor(i / cols)
+          if (one !== undefined && tx >= tx0 && tx <= tx1 && ty >= ty0 && ty <= ty1) draw(one, tx, ty)
+        }
       }
-    }
-    to.drawImage(picture, bx * cols * 32 - side, by * rows * 32 - top)
-    if (this.blocks.size * wanted.length > MOST_TILES) this.drop()
   }
 
   clear(): void {
     while (this.blocks.size) this.drop()
   }
 
+  protected read(bx: number, by: number, look: Look<T>): B {
+    const { cols, rows, blocks } = this
+    const { frameNo, player } = G
+    const changes = tileChanges()
+    const key = tileKey(bx, by)
+    let block = blocks.get(key)
+    const stale = !block || block.read !== changes || frameNo - block.frame > 1
+    if (stale) {
+      // Last in the map, as the one used last.
+      blocks.delete(key)
+      blocks.set(key, (block ??= this.make()))
+      if (blocks.size * cols * rows > MOST_TILES) this.drop()
+    }
+    block!.frame = frameNo
+    const [x0, y0] = [bx * cols, by * rows]
+    if (stale || (frameNo + bx + 3 * by) % EVERY === 0) {
+      block!.read = changes
+      block!.empty = true
+      this.readTiles(block!, look, x0, y0, x0, y0, x0 + cols - 1, y0 + rows - 1)
+    } else {
+      const [cx, cy] = [Math.floor(player.x / 32), Math.floor(player.y / 32)]
+      this.readTiles(block!, look, x0, y0, cx - NEAR, cy - NEAR - 1, cx + NEAR, cy + NEAR)
+    }
+    return block!
+  }
+
+  /** Those of the given tiles that lie in the block, whose first tile is x0, y0. */
+  private readTiles(
+    block: B,
+    look: Look<T>,
+    x0: number,
+    y0: number,
+    left: number,
+    top: number,
+    right: number,
+    bottom: number,
+  ): void {
+    const { cols, rows } = this
+    for (let ty = Math.max(y0, top); ty <= Math.min(y0 + rows - 1, bottom); ty++)
+      for (let tx = Math.max(x0, left); tx <= Math.min(x0 + cols - 1, right); tx++) {
+        const one = look(tx, ty)
+        block.looks[(ty - y0) * cols + tx - x0] = one
+        if (one !== undefined) block.empty = false
+      }
+  }
+
+  protected make(): B {
+    const looks = Array<T | undefined>(this.cols * this.rows).fill(undefined)
+    return { looks, empty: true, frame: 0, read: 0 } as Block<T> as B
+  }
+  protected free(_: B): void {}
+
   private drop(): void {
     const [key, block] = this.blocks.entries().next().value!
-    free(block.picture)
+    this.free(block)
     this.blocks.delete(key)
+  }
+}
+
+/** At most half a tile to either side, and one tile up and down together. */
+interface Margin {
+  x?: number
+  top?: number
+  bottom?: number
+}
+interface Painted<T> extends Block<T> {
+  picture?: HTMLCanvasElement
+  ctx?: Ctx
+  /** The looks in the picture. */
+  shown: (T | undefined)[]
+}
+/** Above so many changed tiles, the whole block is painted again. */
+const MANY = 4
+
+/**
+ * Small pictures on many tiles, drawn a block of tiles at a time: a planted yard would otherwise cost hundreds of
+ * pictures a frame. A tile is painted again only when its look changes.
+ */
+export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
+  /** `margin`: how far a tile's picture may reach beyond its tile. */
+  constructor(
+    cols: number,
+    rows: number,
+    private readonly margin: Margin = {},
+  ) {
+    super(cols, rows)
+  }
+
+  /** `look` answers a value that changes whenever the picture does; `now` moves it on between two readings. */
+  draw(
+    to: Ctx,
+    bx: number,
+    by: number,
+    look: Look<T>,
+    paint: Paint<T>,
+    now?: (look: T, tx: number) => T,
+  ): void {
+    const block = this.read(bx, by, look)
+    if (block.empty) return
+    const { cols, rows } = this
+    const { x: side = 0, top = 0, bottom = 0 } = this.margin
+    if (!block.picture) {
+      ;[block.picture, block.ctx] = surface(cols * 32 + 2 * side, rows * 32 + top + bottom)
+      block.ctx.translate(side, top)
+    }
+    const { looks, shown, picture } = block
+    const changed: number[] = []
+    for (let i = 0; i < looks.length; i++) {
+      let one = looks[i]
+      if (now && one !== undefined) one = now(one, bx * cols + (i % cols))
+      if (one === shown[i]) continue
+      shown[i] = one
+      changed.push(i)
+    }
+    if (changed.length > MANY)
+      this.paint(block, paint, 0, 0, cols - 1, rows - 1, [-side, -top, picture.width, picture.height])
+    else for (const i of changed) this.renew(block, paint, i % cols, Math.floor(i / cols))
+    to.drawImage(picture, bx * cols * 32 - side, by * rows * 32 - top)
+  }
+
+  protected override make(): Painted<T> {
+    return { ...super.make(), shown: [] }
+  }
+  protected override free({ picture }: Painted<T>): void {
+    if (picture) free(picture)
+  }
+
+  /** Paints a tile again, and what its neighbours show of themselves in its place. */
+  private renew(block: Painted<T>, paint: Paint<T>, x: number, y: number): void {
+    const { x: side = 0, top = 0, bottom = 0 } = this.margin
+    const [dx, dy] = [side ? 1 : 0, top + bottom ? 1 : 0]
+    const place = [x * 32 - side, y * 32 - top, 32 + 2 * side, 32 + top + bottom] as const
+    this.paint(block, paint, x - dx, y - dy, x + dx, y + dy, place)
+  }
+
+  /** Paints the given tiles, as far as they lie in the block, inside one place of the picture. */
+  private paint(
+    { ctx, shown }: Painted<T>,
+    paint: Paint<T>,
+    x0: number,
+    y0: number,
+    x1: number,
+    y1: number,
+    place: readonly [x: number, y: number, w: number, h: number],
+  ): void {
+    const { cols, rows } = this
+    ctx!.save()
+    ctx!.beginPath()
+    ctx!.rect(...place)
+    ctx!.clip()
+    ctx!.clearRect(...place)
+    for (let y = Math.max(0, y0); y <= Math.min(rows - 1, y1); y++)
+      for (let x = Math.max(0, x0); x <= Math.min(cols - 1, x1); x++) {
+        const one = shown[y * cols + x]
+        if (one !== undefined) paint(ctx!, one, x * 32, y * 32)
+      }
+    ctx!.restore()
   }
 }

@@ -2,6 +2,7 @@ import { installer } from '../core/units'
 import type { Rect } from '../core/util'
 import { MANIFEST, MAPS } from '../data'
 import type { Box } from '../data/types'
+import { tileKey } from '../farm/tiles'
 import { G } from '../game'
 import { drawing } from './draw'
 import { queries } from './queries'
@@ -103,7 +104,7 @@ const loading = () =>
           // The last pixel counts from one whole pixel on; clearing debris undoes exactly these entries.
           for (let ty = Math.floor(y0 / 32); ty <= Math.floor((y1 - 1) / 32); ty++)
             for (let tx = Math.floor(x0 / 32); tx <= Math.floor((x1 - 1) / 32); tx++)
-              (W.buckets[`${tx},${ty}`] ??= []).push(e)
+              (W.buckets[tileKey(tx, ty)] ??= []).push(e)
         }
         const win = e.t === 'house'
         for (const [dx, dy] of e.s.light ?? [])

@@ -1,11 +1,11 @@
 import type { Ctx, Picture } from '../../core/core.types'
-import { clock } from '../../core/now'
 import type { Soil } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
-import { tileKey, tileOf } from '../../farm/tiles'
+import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import type { Person } from '../../village/people/people.types'
+import { TileLooks } from '../../world/tile-blocks'
 import { riskRecord } from './risk.state'
 
 const TILE = 32
@@ -21,6 +21,7 @@ const CHEST = 14
 
 const soilPicture = (key: string): Picture | undefined => G.assets.img[MANIFEST.v115.soil[key]!]
 
+const beds = new TileLooks<Soil>(16, 8)
 function drawBed(ctx: Ctx, soil: Soil, tx: number, ty: number): void {
   const variant = 'abc'[(tx * 7 + ty * 13) % 3]
   const r = soil.r
@@ -48,31 +49,28 @@ interface BedMark extends Person {
   ty: number
   h: number
 }
-/** Every frame asks for the few marked beds among thousands; between two looks only the known ones are checked. */
-const LOOK_EVERY = 250
-let marks: BedMark[] = []
-let lookedAt = -Infinity
-let lookedIn: Record<string, Soil> | null = null
-
 const marked = (soil: Soil | undefined): BedMark['ov'] | null =>
   !soil?.crop ? null : soil.r?.mat ? 'mat' : soil.r?.bug ? 'bug' : null
 
+const covered = new TileLooks<Soil>(16, 8)
+/** Those in view. */
 function bedMarks(): BedMark[] {
-  if (G.world.id !== 'farm') return []
-  const { soil } = G.S.farm
-  const now = clock.tick()
-  if (soil === lookedIn && now - lookedAt < LOOK_EVERY)
-    return marks.filter(({ tx, ty, ov }) => marked(soil[tileKey(tx, ty)]) === ov)
-  marks = []
-  lookedAt = now
-  lookedIn = soil
-  for (const key in soil) {
-    const ov = marked(soil[key])
-    if (!ov) continue
-    const [tx, ty] = tileOf(key)
-    const [x, y] = [tx + 16 / TILE, ty + 27 / TILE]
-    marks.push({ id: `${ov} ${key}`, ov, overlay: true, tx, ty, x, y, h: (tx + ty) % 2 })
+  const marks: BedMark[] = []
+  if (G.world.id !== 'farm') return marks
+  const { camera, view } = G
+  const tiles = [camera.x, camera.y - TILE, camera.x + view.w, camera.y + view.h + TILE].map((v) =>
+    Math.floor(v / TILE),
+  ) as [number, number, number, number]
+  const look = (tx: number, ty: number): Soil | undefined => {
+    const soil = G.S.farm.soil[tileKey(tx, ty)]
+    return marked(soil) ? soil : undefined
   }
+  covered.each(tiles, look, (soil, tx, ty) => {
+    const ov = marked(soil)
+    if (!ov) return
+    const [x, y] = [tx + 16 / TILE, ty + 27 / TILE]
+    marks.push({ id: `${ov} ${tileKey(tx, ty)}`, ov, overlay: true, tx, ty, x, y, h: (tx + ty) % 2 })
+  })
   return marks
 }
 /** The couplet beside the cabin's door, round the new year; the village knows how to draw it. */
@@ -111,13 +109,14 @@ export const installers = [
       prev(ctx, world, tx0, ty0, tx1, ty1)
       if (world.id !== 'farm') return
       const icy = riskRecord().frostDay === G.v110.dayKey() && G.S.minutes < MELTED
-      for (let ty = ty0; ty <= ty1; ty++)
-        for (let tx = tx0; tx <= tx1; tx++) {
-          const soil = G.S.farm.soil[tileKey(tx, ty)]
-          if (!soil) continue
-          drawBed(ctx, soil, tx, ty)
-          if (icy) drawFrost(ctx, tx, ty)
-        }
+      const troubled = (tx: number, ty: number): Soil | undefined => {
+        const soil = G.S.farm.soil[tileKey(tx, ty)]
+        return icy || soil?.r ? soil : undefined
+      }
+      beds.each([tx0, ty0, tx1, ty1], troubled, (soil, tx, ty) => {
+        drawBed(ctx, soil, tx, ty)
+        if (icy) drawFrost(ctx, tx, ty)
+      })
     })
 
     const peopled = u.extend('village', 'visible', (prev) => () => [...prev(), ...bedMarks(), ...couplet()])

@@ -19,11 +19,16 @@ export interface Carrying {
   speedMul: () => number
 }
 
-const heavy = (id: string): number => {
-  const item = DATA.items[id]
+/** Asked on every frame, so each item is searched for only once. */
+const weights = new Map<string, number>()
+function heavy(id: string): number {
+  const known = weights.get(id)
+  if (known !== undefined) return known
+  const base = DATA.items[id]?.base
   const crops = Object.values(DATA.crops)
-  const crop = crops.find((c) => c.item === item?.base) ?? crops.find((c) => c.item === id)
-  return crop?.weight ?? 1
+  const weight = (crops.find((c) => c.item === base) ?? crops.find((c) => c.item === id))?.weight ?? 1
+  weights.set(id, weight)
+  return weight
 }
 
 /** One load for everything heavy in the bag, against one capacity. */

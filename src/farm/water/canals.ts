@@ -3,7 +3,7 @@ import { random } from '../../core/random'
 import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
 import type { CanalCell } from '../../core/saves/state'
-import { tileOf } from '../tiles'
+import { tileOf, tilesChanged } from '../tiles'
 import { activeWells, nearWell, wellReach } from './wells'
 
 /** Of `v110`: canals and the water in them. */
@@ -150,6 +150,7 @@ export function irrigate(): number {
     tile.wet = true
     tile.canalWet = true
   }
+  tilesChanged()
   return fresh
 }
 

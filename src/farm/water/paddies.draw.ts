@@ -1,13 +1,15 @@
 import { WINTER } from '../../data/seasons'
 import { util } from '../../core/util'
 import { MANIFEST } from '../../data'
+import type { Soil } from '../../core/saves/state'
 import { G } from '../../game'
 import { SIDES } from './canals'
-import { TileBlocks } from '../../world/tile-blocks'
+import { TileBlocks, TileLooks } from '../../world/tile-blocks'
 import type { Yard } from '../farm.types'
 import { tileKey } from '../tiles'
 
-const banks = new TileBlocks<number>(8, 4)
+const paddies = new TileLooks<Soil>(16, 8)
+const banks = new TileBlocks<number>(16, 4)
 
 export const drawPaddy: Yard['drawPaddy'] = (ctx, world, tx0, ty0, tx1, ty1) => {
   const { paddyWater, paddyDry, paddyEdge, paddyFrog } = MANIFEST.farm
@@ -19,19 +21,20 @@ export const drawPaddy: Yard['drawPaddy'] = (ctx, world, tx0, ty0, tx1, ty1) => 
   const { soil } = G.S.farm
   const shimmer = Math.floor(world.time * 3) % 4
   const frogs: [sx: number, x: number, y: number][] = []
-  for (let ty = ty0; ty <= ty1; ty++)
-    for (let tx = tx0; tx <= tx1; tx++) {
-      const tile = soil[tileKey(tx, ty)]
-      if (!tile?.paddy) continue
-      const x = tx * 32
-      const y = ty * 32
-      if (tile.wet) ctx.drawImage(water, shimmer * 32, 0, 32, 32, x, y, 32, 32)
-      else ctx.drawImage(dry, x, y)
-      if (!tile.wet || G.S.season === WINTER || util.hash1(tx * 13 + 7, ty * 5 + 1) <= 0.93) continue
-      const h = util.hash1(tx + 3, ty * 11)
-      const leap = Math.floor(world.time * 1.6 + h * 8) % 4
-      frogs.push([leap * 16, x + 8 + Math.round(h * 4), y + 8 + Math.round(h * 3)])
-    }
+  const flooded = (tx: number, ty: number): Soil | undefined => {
+    const tile = soil[tileKey(tx, ty)]
+    return tile?.paddy ? tile : undefined
+  }
+  paddies.each([tx0, ty0, tx1, ty1], flooded, (tile, tx, ty) => {
+    const x = tx * 32
+    const y = ty * 32
+    if (tile.wet) ctx.drawImage(water, shimmer * 32, 0, 32, 32, x, y, 32, 32)
+    else ctx.drawImage(dry, x, y)
+    if (!tile.wet || G.S.season === WINTER || util.hash1(tx * 13 + 7, ty * 5 + 1) <= 0.93) return
+    const h = util.hash1(tx + 3, ty * 11)
+    const leap = Math.floor(world.time * 1.6 + h * 8) % 4
+    frogs.push([leap * 16, x + 8 + Math.round(h * 4), y + 8 + Math.round(h * 3)])
+  })
 
   const look = (tx: number, ty: number): number | undefined => {
     if (!soil[tileKey(tx, ty)]?.paddy) return undefined

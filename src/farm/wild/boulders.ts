@@ -5,6 +5,7 @@ import { util } from '../../core/util'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
+import { tileKey } from '../tiles'
 
 declare module '../../cat/cat.types' {
   interface Stores113 {
@@ -35,7 +36,7 @@ const breaks = (item: string): boolean => item === 'iron_spade' || item === 'hoe
 function rockAt(tx: number, ty: number): Entity | null {
   if (G.world.id !== 'farm') return null
   const inner = [tx * 32 + 2, ty * 32 + 2, tx * 32 + 30, ty * 32 + 30] as const
-  const near = G.world.buckets[`${tx},${ty}`]
+  const near = G.world.buckets[tileKey(tx, ty)]
   return near?.find((e) => kindOf(e) && e.rect && util.rectHit(e.rect, inner)) ?? null
 }
 

@@ -3,6 +3,7 @@ import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import type { Dir } from '../../data/types'
+import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import { html, raw } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
@@ -93,7 +94,7 @@ function drawMini(): void {
     const [tx0, ty0] = [Math.floor((sx * zoom) / tile), Math.floor((sy * zoom) / tile)]
     for (let ty = ty0; ty <= ty0 + H / tile + 1; ty++)
       for (let tx = tx0; tx <= tx0 + W / tile + 1; tx++) {
-        const bed = soil[`${tx},${ty}`]
+        const bed = soil[tileKey(tx, ty)]
         if (!bed) continue
         const ripe = bed.crop?.stage === 3
         ctx.fillStyle = bed.crop ? (ripe ? '#e0c060' : '#7fa060') : bed.wet ? '#5a4636' : '#8a6a4c'
