@@ -67,8 +67,8 @@ function watchFrames() {
       const before = drawn
       drawn = asked++ % EVERY ? null : []
       let bare: number | undefined
-      if (before?.length) {
-        const [{ ctx }] = before
+      const ctx = before?.[0]?.ctx
+      if (before && ctx) {
         const begin = performance.now()
         ctx.save()
         for (const { at, args } of before) {
@@ -102,11 +102,18 @@ async function frames(game: GamePage) {
     }[]
     if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
     // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
-    const p95 = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length * 0.95)]!
-    slow.push(p95(seen.map(({ ms }) => ms)))
-    many.push(p95(seen.map(({ pictures }) => pictures)))
-    const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]
-    ratio.push(median(seen.map(({ ms }) => ms)) / median(seen.flatMap(({ bare }) => bare ?? [])))
+    const at = (share: number, values: number[]) =>
+      values.sort((a, b) => a - b)[Math.floor(values.length * share)]!
+    const ms = seen.map((frame) => frame.ms)
+    const bare = seen.flatMap((frame) => frame.bare ?? [])
+    slow.push(at(0.95, ms))
+    many.push(
+      at(
+        0.95,
+        seen.map(({ pictures }) => pictures),
+      ),
+    )
+    ratio.push(at(0.5, ms) / at(0.5, bare))
   }
   return { ms: middle(slow), pictures: middle(many), ratio: middle(ratio) }
 }
@@ -132,7 +139,7 @@ async function play(browser: Browser, url: string) {
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   report('the same with the processor slowed 4 times', (await frames(game)).ms, 16, 'ms', 1)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  report('step and draw, times the bare cost of its pictures', normal.ratio, 4, '×', 1)
+  report('step and draw, times the bare cost of its pictures', normal.ratio, 3, '×', 1)
   report('pictures drawn a frame, 95 of 100 frames', normal.pictures, 400, '')
 
   const save = await game.run(({ G }) => {
