@@ -4,9 +4,17 @@ import { G } from '../../game'
 import { ringSpot } from './walk'
 
 const CELL = 16
+/** Sides of the cells of further counts: a cat slips through gaps that the wide ones miss. */
+const FINER = [4, 2]
 
 /** How many cells the cat could walk from a point, counted up to the cap. */
-function room(free: (x: number, y: number) => boolean, x: number, y: number, cap: number): number {
+function room(
+  free: (x: number, y: number) => boolean,
+  x: number,
+  y: number,
+  cap: number,
+  cell = CELL,
+): number {
   if (!free(x, y)) return 0
   const seen = new Set(['0,0'])
   const stack = [[0, 0]]
@@ -21,7 +29,7 @@ function room(free: (x: number, y: number) => boolean, x: number, y: number, cap
       [i!, j! - 1],
     ] as const) {
       const key = `${a},${b}`
-      if (seen.has(key) || !free(x + CELL * a, y + CELL * b)) continue
+      if (seen.has(key) || !free(x + cell * a, y + cell * b)) continue
       seen.add(key)
       stack.push([a, b])
     }
@@ -36,6 +44,11 @@ export const rescue =
     if (!G.world.map?.outdoor || P.x < -500) return false
     const free = (x: number, y: number): boolean => !G.world.rectBlocked(P.collider(x, y))
     if (room(free, P.x, P.y, cap) >= cap) return false
+    const leaves = (cell: number): boolean => {
+      const cells = cap * (CELL / cell) ** 2
+      return room(free, P.x, P.y, cells, cell) >= cells
+    }
+    if (FINER.some(leaves)) return false
     const open = (x: number, y: number): boolean => x >= 8 && y >= 8 && room(free, x, y, cap) >= cap
     for (let r = 16; r <= 360; r += 16) {
       const spot = ringSpot(P.x, P.y, r, Math.max(12, Math.round(r / 6)), open)
