@@ -9,6 +9,8 @@ import { FACING } from './steps/walk'
 const MOUSE_REST = 6000
 /** How long a side tile, once chosen, stays the target. */
 const STICKY = 600
+/** A cat stands at most this far from what stops it. */
+const NUDGE = 4
 
 /** Where the cat's paws reach: the aim, the sensor point ahead and the tile that a tool would work. */
 export const reach = (): Partial<Player> => {
@@ -61,6 +63,16 @@ export const reach = (): Partial<Player> => {
     return choose(usable(item, seed, side) ? side : front)
   }
 
+  /** A boulder that reaches into the cat's own tile hides the tile behind it. */
+  const beforeStone = ([tx, ty]: Tile): Tile => {
+    const own = ownTile()
+    const rock = !G.v113.rockAt?.(tx, ty) && G.v113.rockAt?.(...own)
+    if (!rock) return [tx, ty]
+    const { x, y, collider } = G.player
+    const ahead = collider(x + NUDGE * (tx - own[0]), y + NUDGE * (ty - own[1]))
+    return G.util.rectHit(rock.rect!, ahead) ? own : [tx, ty]
+  }
+
   return {
     aimVec: () => G.input.aim ?? G.input.aimFire,
 
@@ -92,7 +104,8 @@ export const reach = (): Partial<Player> => {
       return Math.abs(tx - cx) <= 1 && Math.abs(ty - cy) <= 1 ? [tx, ty] : null
     },
 
-    targetTile: () => (G.world.id === 'farm' && !G.player.aimVec() && !byMouse() ? fieldTile() : baseTile()),
+    targetTile: () =>
+      beforeStone(G.world.id === 'farm' && !G.player.aimVec() && !byMouse() ? fieldTile() : baseTile()),
   }
 }
 

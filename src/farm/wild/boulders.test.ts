@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { game } from '../../../tests/support/game'
+import { G } from '../../game'
+
+test.each([
+  ['rock_big@960,400', 0, -1],
+  ['rock_big@960,400', 0, 1],
+  ['rock_big@144,704', 0, -1],
+  ['rock_big@144,704', 0, 1],
+  ['rock@1120,960', 0, -1],
+  ['rock@1120,960', 0, 1],
+])('a blow hits the boulder %s that stops the cat (%i, %i)', (key, dx, dy) => {
+  const c = game('farm', { live: true })
+  c.slots({ id: 'iron_spade', n: 1 })
+  const [x, y] = key.split('@')[1]!.split(',').map(Number)
+  c.at(x! - 50 * dx, y! - 50 * dy)
+  c.run(1, [dx, dy])
+  c.press('e')
+  c.run(0.6, [0, 0])
+  expect(G.S.farm.rocks.hits).toEqual({ [key]: 1 })
+})
