@@ -66,7 +66,7 @@ export const actions = (): Partial<Player> => {
     P.buffer = 0
     P.canRepeat = false
     // an impatient second tap is no wish to undo the swing
-    if (P.toolPreview()?.kind !== 'untill') P.smart()
+    if (P.smartPreview()?.kind !== 'untill') P.smart()
   }
 
   return {

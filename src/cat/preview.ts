@@ -72,7 +72,8 @@ export const previews = (): Partial<Player> => {
     for (const id of tools) {
       if (!id || id === held || !G.inv.count(id)) continue
       const p = G.player.toolPreview(id)
-      if (p?.ok && p.kind !== 'refill') return p
+      const done = p?.kind === 'water' && G.farm.soilAt(tx, ty)?.wet
+      if (p?.ok && p.kind !== 'refill' && !done) return p
     }
     return null
   }
@@ -98,12 +99,13 @@ export const previews = (): Partial<Player> => {
     smartPreview: () => {
       const P = G.player
       const p = P.toolPreview()
-      if (!G.S.settings.lazyMode || p?.ok) return p
+      const undo = p?.kind === 'untill'
+      if (!G.S.settings.lazyMode || (p?.ok && !undo)) return p
       const [tx, ty] = P.targetTile()
       if (G.inv.sel()?.id === 'rod' && P.facingWater())
         return { tx, ty, ok: true, kind: 'fish', label: '抛竿（按住蓄力）', item: 'rod' }
       const other = otherTool(tx, ty)
-      if (other) return other
+      if (other || undo) return other ?? p
       // a refusal only shows right after the player tried
       return p && clock.tick() < G.v113.badUntil ? { ...p, label: shortRefusal(p.label) } : null
     },

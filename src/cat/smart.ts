@@ -49,7 +49,9 @@ const actionButton = (): Partial<Player> => {
     const P = G.player
     const held = G.inv.sel()?.id
     if (held === 'rod' && P.facingWater()) return cast()
-    if (P.toolPreview()?.ok) return P.useTool()
+    const plan = P.toolPreview()
+    const undo = plan?.kind === 'untill'
+    if (plan?.ok && !undo) return P.useTool()
 
     const [tx, ty] = P.targetTile()
     const soil = G.farm?.soilAt(tx, ty)
@@ -73,6 +75,8 @@ const actionButton = (): Partial<Player> => {
     }
     if (G.farm?.canTill(tx, ty) && takeUp('hoe', '小锄头')) return
     if (thirsty && takeUp('can', '竹水壶')) return
+    // pulling up a bed is what the player wants only where no other tool has work
+    if (undo) return P.useTool()
     if (held === 'rod') return G.ui.toast('要面朝水面才能抛竿。', 1.4)
     if (held !== 'iron_spade' && P.facingWater() && G.inv.count('rod'))
       return G.ui.toast('想钓鱼？先在快捷栏选中竹钓竿。', 1.8)
