@@ -1,5 +1,6 @@
 import { SPRING, SUMMER, AUTUMN, WINTER } from '../data/seasons'
 import { join } from '../core/join'
+import { here, type Told, told } from '../core/told'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -8,12 +9,12 @@ import type { Calendar114, Mark, RipeMap, Term } from './calendar.types'
 /** Whoever ripens later than a year from now is not on the calendar yet. */
 const NIGHTS_AHEAD = 112
 /** Days on which the season's own goods begin. */
-const BEGINNINGS: Record<string, string> = {
+const BEGINNINGS: Record<string, Told> = {
   '0-10': '明前茶开采',
-  '0-20': '雨前茶 · 鳜鱼上钩',
+  '0-20': ['雨前茶', [' · 鳜鱼上钩', 'fishing']],
   '2-10': '桂花开',
   '3-6': '冬笋可挖',
-  '3-10': '溪面封冻 · 冰钓青鱼',
+  '3-10': ['溪面封冻', [' · 冰钓青鱼', 'fishing']],
 }
 
 const ripeMap: Calendar114['ripeMap'] = () => {
@@ -32,13 +33,13 @@ function trade(season: number, day: number): Mark[] {
   const { S } = G
   const { fair, merchant, tax } = DATA.v110
   const marks: Mark[] = []
-  if (S.flags['deedReceived'] && fair.days.includes(day)) {
+  if (here('ui110.fair') && S.flags['deedReceived'] && fair.days.includes(day)) {
     const newYear = season === WINTER && day === DATA.v114.newYearFair
     marks.push(['ji', '集', newYear ? '年货集：价比平日高两成' : '逢五赶集 07:00–17:00'])
   }
-  if (S.vrel['qianzhanggui']?.met && merchant.days.includes(day))
+  if (here('v110.merchantPrice') && S.vrel['qianzhanggui']?.met && merchant.days.includes(day))
     marks.push(['liang', '粮', '钱掌柜下乡收粮（村口）'])
-  if (season === tax.season && (S.year > 1 || S.season >= AUTUMN)) {
+  if (here('v110.payTax') && season === tax.season && (S.year > 1 || S.season >= AUTUMN)) {
     if (day === tax.due) marks.push(['shui', '税', '秋粮截止：黄豆 6 斛或折钱'])
     if (day === 1) marks.push(['shui', '税', '里正的秋粮通知送到信箱'])
   }
@@ -65,7 +66,7 @@ const events: Calendar114['events'] = (season, day) => {
   const crops = Object.entries(ripe[`${season}-${day}`] ?? {})
   if (crops.length)
     marks.push(['shu', '熟', `${crops.map(([id, n]) => `${DATA.crops[id]!.name}×${n}`).join('、')} 成熟`])
-  const begins = BEGINNINGS[`${season}-${day}`]
+  const begins = told(BEGINNINGS[`${season}-${day}`] ?? '')
   if (begins) marks.push(['shi', begins.includes('鱼') ? '鱼' : '时', begins])
   return marks
 }
@@ -79,7 +80,7 @@ const goods: Term['goods'] = (season, day) => {
           [within(teaMing), '茶', '明前茶芽：院东南茶园'],
           [within(teaYu), '茶', '雨前茶芽：院东南茶园'],
           [true, '笋', '春笋：院西竹丛下'],
-          [day >= teaYu[0], '鱼', '鳜鱼上钩（清明–谷雨）'],
+          [here('fishing') && day >= teaYu[0], '鱼', '鳜鱼上钩（清明–谷雨）'],
         ]
       : season === SUMMER
         ? []
@@ -87,7 +88,7 @@ const goods: Term['goods'] = (season, day) => {
           ? [[within(osm), '桂', '桂花开：院里的桂树']]
           : [
               [day >= winterShoot[0], '笋', '冬笋：竹丛下，用铁锹挖'],
-              [day >= freezeFrom, '鱼', '溪面封冻：凿冰洞钓青鱼'],
+              [here('fishing') && day >= freezeFrom, '鱼', '溪面封冻：凿冰洞钓青鱼'],
             ]
   return all.flatMap(([on, seal, text]) => (on ? [[seal, text] as const] : []))
 }

@@ -1,3 +1,4 @@
+import { told } from '../core/told'
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
 import { nightLayer, nightStep } from '../farm/night'
@@ -21,7 +22,7 @@ function morning(): void {
   nightStep('winter letters', () => G.v114.ordersMorning?.())
   if (!term.isTermDay(S.day)) return
   const now = term.now()
-  tellLater(`今日${now.name}：${now.note}`)
+  tellLater(`今日${now.name}：${told(now.note)}`)
   for (const listener of term.hooks) nightStep(`listener of ${now.name}`, () => listener(now))
 }
 

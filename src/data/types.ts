@@ -1,5 +1,6 @@
 import type { MapId } from './maps'
 
+import type { Told } from '../core/told'
 export type Dir = 'up' | 'down' | 'left' | 'right'
 export type WeatherCode = 'sun' | 'cloud' | 'rain' | 'snow'
 export type Box = readonly [x0: number, y0: number, x1: number, y1: number]
@@ -39,9 +40,9 @@ export interface SolarTerm {
   /** The tone of its weather, what it offers, what is good and what is bad to do; `ji` may be empty. */
   wx: string
   goods: string
-  yi: string
+  yi: Told
   ji: string
-  note: string
+  note: Told
 }
 
 /** One thing that can stand in a map; positions are relative to its own picture. */

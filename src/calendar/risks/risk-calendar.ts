@@ -1,6 +1,7 @@
 import { SPRING, AUTUMN, WINTER } from '../../data/seasons'
 import { join } from '../../core/join'
 import { random } from '../../core/random'
+import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -86,7 +87,7 @@ function withRisks(marks: Mark[], season: number, day: number): Mark[] {
     .riskOn(season, day)
     .map(([, text]): Mark => ['xian', '险', text])
     .reverse()
-  const feasts = Object.values(DATA.v115.fest).flatMap((f): Mark[] => {
+  const feasts = Object.values(here('v115.life') ? DATA.v115.fest : {}).flatMap((f): Mark[] => {
     if (f.season !== season || f.day !== day) return []
     const text = `${f.title}：${f.note}`
     if (riskRecord().known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]

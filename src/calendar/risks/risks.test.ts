@@ -218,6 +218,11 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
       .map(([, glyph]) => glyph)
       .join('')
   Y.on([1, 0, 5])
+  expect([seals(0, 8), seals(0, 20)]).toEqual(['', '时'])
+  G.fishing = {} as typeof G.fishing
+  G.ui110 = { fair: () => {} } as typeof G.ui110
+  Object.assign(G.v110, { merchantPrice: () => 1, payTax: () => true })
+  Object.assign(G.v115, { life: {} })
   expect([seals(0, 8), seals(0, 20)]).toEqual(['', '鱼'])
   Y.on([1, 0, 6])
   expect([seals(0, 8), seals(0, 9), seals(0, 10)]).toEqual(['险', '险', '时'])

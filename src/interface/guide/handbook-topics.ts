@@ -1,3 +1,4 @@
+import { type Feature, here, type Told, told } from '../../core/told'
 import { CAP } from '../../data/cat/belongings'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -13,7 +14,8 @@ interface Topic {
   rows: readonly Row[]
   art?: true
 }
-type Loose = readonly [heading: string, value: RowValue | false | undefined]
+/** `of`: the feature that the whole row is about. */
+type Loose = readonly [heading: string, value: RowValue | Told | false | undefined, of?: Feature]
 
 const percent = (share: number): string => `${Math.round(share * 100)}%`
 const hhmm = (minutes: number): string => G.util.fmtTime(minutes)
@@ -26,10 +28,6 @@ export function topics(): Topic[] {
   const { status } = DATA.v116 ?? {}
   const bench = DATA.v117?.rest?.bench
   const outerFair = DATA.v190?.fair
-  const village = !!DATA.village
-  const building = !!G.deed?.catalog
-  const mine = !!DATA.v117
-  const ads = !!G.FennoAndroid
 
   const all: [
     id: string,
@@ -37,7 +35,7 @@ export function topics(): Topic[] {
     cat: Topic['cat'],
     icon: string,
     rows: Loose[],
-    here?: boolean,
+    of?: Feature | null,
     art?: true,
   ][] = [
     [
@@ -48,12 +46,15 @@ export function topics(): Topic[] {
       [
         [
           '杂枝与木料',
-          '院里的枯枝、树桩用锄头清掉就有木柴，夜里还会再落。木料要学会木工后，在木工台用木柴刨。',
+          [
+            '院里的枯枝、树桩用锄头清掉就有木柴，夜里还会再落。',
+            ['木料要学会木工后，在木工台用木柴刨。', 'ui110.bench'],
+          ],
         ],
         ['石子', '敲碎院里的石头得石子，大石块要用铁锹。隔些日子，空地上会再冒出来。'],
         ['竹笋', '春夏在竹丛边挖竹笋，冬天换成冬笋。挖过的地方，过几天再长。'],
-        ['杂草', '拔草得杂草。在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。'],
-        ['共享矿料箱', mine && '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。'],
+        ['杂草', ['拔草得杂草。', ['在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。', 'ui110.bench']]],
+        ['共享矿料箱', '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。', 'DATA.v117'],
       ],
     ],
     [
@@ -67,7 +68,7 @@ export function topics(): Topic[] {
         ['寒夜体力', '小雪以后的夜里，炉子要点着，里面至少有两根干柴。没烤上火，醒来体力最多恢复到七成半。'],
         ['添柴提醒', '冬天上床前，炉子没准备好会提醒一声。每个寒夜烧掉两根。'],
       ],
-      building,
+      'deed.catalog',
     ],
     [
       'cropweather225',
@@ -79,7 +80,7 @@ export function topics(): Topic[] {
         ['霜冻', '叶面蒙白的是遭了霜：一样会耽误生长。耐霜的菜不怕，能安稳过冬。'],
         ['保护', '日期卡和节气历会提前写出哪天要变冷。前一天用草帘盖上，或者先把熟的收了。'],
       ],
-      building,
+      'deed.catalog',
     ],
     [
       'basic',
@@ -107,7 +108,15 @@ export function topics(): Topic[] {
         ['怎么看', `左上角的长条就是体力，刚来时满格是 ${cfg.maxEnergy}。变红就该歇了。`],
         ['当前体力', () => `${Math.round(G.S.energy)} / ${G.S.maxEnergy}`],
         ['体力与负重分开看', '体力管干活，负重管走路。东西背多了走得慢，可不会多耗体力。'],
-        ['主要消耗', '锄地、浇水、清枯枝 2，敲石头 3，用爪拔草 1，抛竿 4，挖渠 4。'],
+        [
+          '主要消耗',
+          [
+            '锄地、浇水、清枯枝 2，敲石头 3，用爪拔草 1',
+            ['，抛竿 4', 'fishing'],
+            ['，挖渠 4', 'village'],
+            '。',
+          ],
+        ],
         [
           '疲劳有什么影响',
           `体力见底后，走路只剩平时的 ${percent(cfg.tiredMul)}（×${cfg.tiredMul}），也跑不动，干活要多花一半时间。`,
@@ -117,7 +126,7 @@ export function topics(): Topic[] {
           '喝茶与休息',
           bench
             ? `茶歇小屋每天能喝一杯茶。矿洞歇脚台坐 ${bench.minutes} 分钟，恢复 ${bench.energy} 点，每天 ${bench.perDay} 次。`
-            : building && '茶歇小屋盖好以后，每天能喝一杯茶解乏。',
+            : [['茶歇小屋盖好以后，每天能喝一杯茶解乏。', 'deed.catalog']],
         ],
         ['晒太阳', '晴天在屋外站着不动，小猫会打盹，体力慢慢往回涨。'],
         [
@@ -125,7 +134,7 @@ export function topics(): Topic[] {
           '午夜前睡下，醒来满格；一点前睡，七成半；再晚就只有一半。熬到两点会当场睡着，在屋外还会丢些钱。',
         ],
       ],
-      true,
+      null,
       true,
     ],
     [
@@ -145,10 +154,17 @@ export function topics(): Topic[] {
         ],
         ['叠放规则', '同样的东西叠在一格，多少都行。工具各占一格。'],
         ['拿在手上', '点快捷栏就拿在手上，也可以按数字键 1 到 8。行囊里的东西，先拖到快捷栏。'],
-        ['满包怎么办', '收获、渔获和礼物不会丢，会先替你收着。腾出格子，点左边的「暂存物品」领回来。'],
-        ['扩格入口', ads && '行囊末尾的加号，看一段短片，多得五格。'],
+        [
+          '满包怎么办',
+          [
+            '收获',
+            ['、渔获', 'fishing'],
+            '和礼物不会丢，会先替你收着。腾出格子，点左边的「暂存物品」领回来。',
+          ],
+        ],
+        ['扩格入口', '行囊末尾的加号，看一段短片，多得五格。', 'FennoAndroid'],
       ],
-      true,
+      null,
       true,
     ],
     [
@@ -158,7 +174,10 @@ export function topics(): Topic[] {
       'basket',
       [
         ['负重怎么算', '菜、粮、矿石和木头合在一起算，一件算一份，大个的瓜菜一个算两份。'],
-        ['容量', `空手抱 ${CAP.hand}，背上背篓 ${CAP.basket}，铁箍背篓 ${CAP.basket2}。`],
+        [
+          '容量',
+          [`空手抱 ${CAP.hand}，背上背篓 ${CAP.basket}`, [`，铁箍背篓 ${CAP.basket2}`, 'DATA.v117'], '。'],
+        ],
         [
           '当前负重',
           () => {
@@ -172,10 +191,19 @@ export function topics(): Topic[] {
           `没有背篓又抱着菜粮时，走路是平时的 ${percent(v110.carry.speedHand)}（慢 ${percent(1 - v110.carry.speedHand)}），也不能跑。`,
         ],
         ['满载和超重', '装到八成就跑不起来，走路慢两成；装满了慢四成，再多的木头会落在脚边。'],
-        ['解决顺序', '先背上背篓，再把菜粮放进粮囤或木箱，木头放进木料棚。'],
-        ['铁箍背篓', mine && '背篓可以请秦铁匠加一道铁箍，装得更多。'],
+        [
+          '解决顺序',
+          [
+            '先背上背篓，再把菜粮放进',
+            ['粮囤或', 'deed.catalog'],
+            '木箱',
+            ['，木头放进木料棚', 'deed.catalog'],
+            '。',
+          ],
+        ],
+        ['铁箍背篓', '背篓可以请秦铁匠加一道铁箍，装得更多。', 'DATA.v117'],
       ],
-      true,
+      null,
       true,
     ],
     [
@@ -195,8 +223,12 @@ export function topics(): Topic[] {
           '扭伤',
           status && `当天走路只有平时的 ${percent(status.sprainMul)}（×${status.sprainMul}），抹药膏就好。`,
         ],
-        ['水渠减速', '在水渠里走，只有平时两成快。绕开走，或者在渠上搭座桥。'],
-        ['增益与时间', '热食和茶带来的好处都有时限，过夜就散。'],
+        [
+          '水渠减速',
+          ['在水渠里走，只有平时两成快。绕开走', ['，或者在渠上搭座桥', 'tap207'], '。'],
+          'village',
+        ],
+        ['增益与时间', '热食和茶带来的好处都有时限，过夜就散。', 'v180.cook'],
         ['夜晚与昏睡', '天黑以后看不远，半夜两点还没睡，小猫会倒头就睡。记得早点回家。'],
         ['山上寒冷', status && '入夜后山上冷，体力会慢慢掉。点支火把，或者早些下山。'],
       ],
@@ -209,13 +241,18 @@ export function topics(): Topic[] {
       [
         ['水量', `竹水壶装满是 ${cfg.canCapacity} 份，浇一格用一份。`],
         ['当前水量', () => `${G.S.water} / ${cfg.canCapacity}`],
-        ['浇水规则', '拿着水壶对着田浇；对着溪水或井就是灌水。下雨天不用浇，水渠旁边两格内也不用浇。'],
+        [
+          '浇水规则',
+          [
+            '拿着水壶对着田浇；对着溪水或井就是灌水。下雨天不用浇',
+            ['，水渠旁边两格内也不用浇', 'village'],
+            '。',
+          ],
+        ],
         ['耐久', '工具图标下的细条是耐久，用一次少一点。'],
         [
           '收纳保存',
-          village
-            ? '坏了的工具不会消失。锄头和铁锹找秦铁匠修，钓竿找周婶修。收进箱子不掉耐久。'
-            : '坏了的工具不会消失，修好了还能用。收进箱子不掉耐久。',
+          ['坏了的工具不会消失。', ['锄头和铁锹找秦铁匠修，钓竿找周婶修。', 'village'], '收进箱子不掉耐久。'],
         ],
       ],
     ],
@@ -237,11 +274,12 @@ export function topics(): Topic[] {
       'farm',
       'pc_bridge',
       [
-        ['前置', village ? '先帮田叔修好磨轮，跟他学开渠；再备一把铁锹。' : '要学会开渠，再备一把铁锹。'],
+        ['前置', '先帮田叔修好磨轮，跟他学开渠；再备一把铁锹。'],
         ['引水', '从溪边一格一格往田里挖，水就跟过来。渠边两格内的田自己会湿。雨后淤住了，用铁锹清一清。'],
-        ['渠桥', building && '在木工台做好渠桥，拿在手上，点渠上的格子搭起来。'],
-        ['通行', '水渠里能走，只是很慢。想快，就走桥。'],
+        ['渠桥', '在木工台做好渠桥，拿在手上，点渠上的格子搭起来。', 'tap207'],
+        ['通行', ['水渠里能走，只是很慢。', ['想快，就走桥。', 'tap207']]],
       ],
+      'village',
     ],
     [
       'place',
@@ -255,7 +293,7 @@ export function topics(): Topic[] {
         ['扑墙', '正对一格厚的矮石墙按「扑」，就能翻过去。'],
         ['收回', '拿锄头或铁锹，对着它按「互动」，就收回行囊。'],
       ],
-      building,
+      'deed.catalog',
     ],
     [
       'shed',
@@ -267,8 +305,8 @@ export function topics(): Topic[] {
         ['工具架', '放锄头、铁锹、钓竿这些工具，耐久照原样留着。三处都是整格存取。'],
         ['工具柜', '放木石、矿料和家具。'],
         ['木格架', '放种子、收成和吃的。'],
-        ['室内摆设', !!G.jw190 && '屋里也能摆家具：拿在手上，点亮着的格子。'],
-        ['其他收纳', '小木屋的箱子有 24 格；菜和粮放粮囤，木头放木料棚。'],
+        ['室内摆设', '屋里也能摆家具：拿在手上，点亮着的格子。', 'jw190'],
+        ['其他收纳', ['小木屋的箱子有 24 格', ['；菜和粮放粮囤，木头放木料棚', 'deed.catalog'], '。']],
       ],
     ],
     [
@@ -277,11 +315,14 @@ export function topics(): Topic[] {
       'farm',
       'timber',
       [
-        ['先学做法', '手艺都在村里人手上。聊熟了，帮过忙，他们就肯教。学会的写在「猫咪 · 手艺」里。'],
-        ['建筑', '按好地契爪印，点屏幕上的「营造」，选一样，再到院里挑个地方。'],
-        ['制作', '走到木工台、铁匠台或篾匠凳前按「互动」。材料从行囊和木料棚里取。'],
+        [
+          '先学做法',
+          '手艺都在村里人手上。聊熟了，帮过忙，他们就肯教。学会的写在「猫咪 · 手艺」里。',
+          'village',
+        ],
+        ['建筑', '按好地契爪印，点屏幕上的「营造」，选一样，再到院里挑个地方。', 'deed.catalog'],
+        ['制作', '走到木工台、铁匠台或篾匠凳前按「互动」。材料从行囊和木料棚里取。', 'ui110.bench'],
       ],
-      building && village,
     ],
     [
       'fish',
@@ -293,7 +334,7 @@ export function topics(): Topic[] {
         ['条件', '季节、时辰、天气和水深不同，咬钩的鱼也不同。钓到过的，「图鉴」里都写着。'],
         ['冬季', '初十以后溪面封冻，用铁锹凿个冰洞再钓。'],
       ],
-      !!G.fishing,
+      'fishing',
     ],
     [
       'cook',
@@ -305,7 +346,7 @@ export function topics(): Topic[] {
         ['食材', '每道都要一根木柴，材料不够的标着「缺」。鱼可以用任意一种。'],
         ['果树', '杏春末熟，桃夏初熟，枣和柿子秋天熟。对着挂果的树按「互动」就能摘。'],
       ],
-      'cook' in (G.v180 ?? {}),
+      'v180.cook',
     ],
     [
       'mine',
@@ -318,7 +359,7 @@ export function topics(): Topic[] {
         ['矿物', '越往下矿越好。背不动的，先放进歇脚台的矿料箱。'],
         ['危险', '蛇虫、落石和瘴气都会耗体力。体力见底就会昏倒，一半矿料留在洞口。'],
       ],
-      mine,
+      'DATA.v117',
     ],
     [
       'tax',
@@ -336,7 +377,7 @@ export function topics(): Topic[] {
           () => (G.S.tax?.y !== G.S.year ? '今年尚未交纳' : G.S.tax.paid ? '今年已交清' : '今年已逾期结算'),
         ],
       ],
-      !!G.ui110.taxHTML,
+      'v110.payTax',
     ],
     [
       'market',
@@ -344,10 +385,11 @@ export function topics(): Topic[] {
       'event',
       'fair_flag',
       [
-        ['郊外开放', !!outerFair && '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。'],
+        ['郊外开放', '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。', 'jw190'],
         [
           '村内集市',
           `每季 ${fair.days.join('、')} 日，${hhmm(fair.open)} 到 ${hhmm(fair.close)}，在村里的集市。`,
+          'ui110.fair',
         ],
         [
           '郊外集市',
@@ -357,10 +399,11 @@ export function topics(): Topic[] {
         [
           '下乡粮行',
           `每季 ${merchant.days.join('、')} 日，${hhmm(merchant.open)} 到 ${hhmm(merchant.close)}，钱掌柜在村口收粮。`,
+          'v110.merchantPrice',
         ],
-        ['卖粮/秋粮', '卖给粮行是做买卖，不抵秋粮。交秋粮要去小院信箱，先留够黄豆。'],
+        ['卖粮/秋粮', '卖给粮行是做买卖，不抵秋粮。交秋粮要去小院信箱，先留够黄豆。', 'v110.payTax'],
       ],
-      village,
+      'village',
     ],
     [
       'books',
@@ -372,7 +415,7 @@ export function topics(): Topic[] {
         ['实际触发', '带三条鱼去找沈先生，什么鱼都行。'],
         ['奖励', '《村史册》和《人物册》。在行囊里选中，点「翻看」。'],
       ],
-      village,
+      'village.start',
     ],
     [
       'winter',
@@ -389,7 +432,7 @@ export function topics(): Topic[] {
           ]
         }),
       ],
-      !!G.v114.orders,
+      'v114.orders',
     ],
     [
       'haul',
@@ -401,7 +444,7 @@ export function topics(): Topic[] {
         ['前置', '要有一辆手推车，货只能装在车上。'],
         ['操作', '接下后装车，推到指定铺子门口，按「互动」交货。当天送到，过夜货就被收回。'],
       ],
-      !!outerFair,
+      'veh190',
     ],
     [
       'spaces',
@@ -413,7 +456,7 @@ export function topics(): Topic[] {
         ['菜园', '从苏府墙上的破洞钻进去，一次叼一棵菜。躲进高草，别让老黄和老孙瞧见。'],
         ['屋顶', '爬上瓦檐巷的竹梯。越过红线，虎子就来追，跑满一分钟算赢。'],
       ],
-      !!outerFair,
+      'jw190.curSpace',
     ],
     [
       'cats',
@@ -424,11 +467,14 @@ export function topics(): Topic[] {
         ['认识', '郊外住着五只野猫。带上小鱼干，慢慢走过去，它们就不跑。'],
         ['交朋友', '每只每天喂一条。熟了会跟着你，成了好友，还会在窝里给你留东西。'],
       ],
-      !!outerFair,
+      'jw190',
     ],
   ]
-  return all.flatMap(([id, title, cat, icon, loose, here = true, art]) => {
-    const rows = loose.filter((row): row is Row => !!row[1])
-    return here && rows.length ? [{ id, title, cat, icon, rows, art }] : []
+  return all.flatMap(([id, title, cat, icon, loose, of, art]) => {
+    const rows = loose.flatMap(([heading, value, about]): Row[] => {
+      const text = typeof value === 'function' ? value : told(value || '')
+      return text && (!about || here(about)) ? [[heading, text]] : []
+    })
+    return (!of || here(of)) && rows.length ? [{ id, title, cat, icon, rows, art }] : []
   })
 }

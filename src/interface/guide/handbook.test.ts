@@ -1,3 +1,4 @@
+import { game } from '../../../tests/support/game'
 import { expect, test } from 'vitest'
 import { yard } from '../../../tests/support/yard'
 import { DATA } from '../../data'
@@ -39,6 +40,23 @@ test('every page says something, whatever the game holds', () => {
     expect(
       texts.filter(([, heading, text]) => !heading || !text || /undefined|NaN|null/.test(text!)),
     ).toEqual([])
+  }
+})
+
+test('the book speaks of a feature only where the game has it', () => {
+  game()
+  for (const module of ['fishing', 'deed'] as const) delete G[module]
+  delete G.v110.payTax
+  const text = (): string => JSON.stringify(build())
+  const features: [word: string, add: () => void][] = [
+    ['抛竿', () => Object.assign(G, { fishing: {} })],
+    ['「营造」', () => Object.assign(G, { deed: { catalog: () => {} } })],
+    ['里正', () => Object.assign(G.v110, { payTax: () => true })],
+  ]
+  for (const [word, add] of features) {
+    const before = text().includes(word)
+    add()
+    expect([word, before, text().includes(word)]).toEqual([word, false, true])
   }
 })
 

@@ -1,4 +1,5 @@
 import type { BenchCraft } from '../../data/build/build.types'
+import { here, type Told, told } from '../../core/told'
 import { DATA } from '../../data'
 import { itemNotes } from '../../data/interface/item-notes'
 import type { CropDef } from '../../data/types'
@@ -64,25 +65,27 @@ export function source(id: string): string[] {
   const crop = cropOf(id)
   const forged = G.build?.recipes?.[id]
   const time = (h: number): string => G.util.fmtTime(h * 60)
-  const found: (string | false | undefined)[] = []
+  const found: (Told | false | undefined)[] = []
 
   found.push(itemNotes[id])
-  if (village && item.type === 'seed' && item.crop && item.price && !FAR_SEEDS.includes(id))
+  const store = here('v113.shop')
+  if (store && item.type === 'seed' && item.crop && item.price && !FAR_SEEDS.includes(id))
     found.push(
       `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的；越冬的种子，要先跟田叔学过才卖。`,
     )
   if (forged) found.push(`在铁匠台打，一次 ${forged.count ?? 1} 个：${goods(forged.need)}。`)
   if (item.damp || id.endsWith('_damp'))
-    found.push(
-      `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}在雨里背着走，会受潮变成它。受潮的黄豆不能交秋粮。`,
-    )
+    found.push([
+      `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}在雨里背着走，会受潮变成它。`,
+      ['受潮的黄豆不能交秋粮。', 'v110.payTax'],
+    ])
   else if (item.quality && item.base) {
     const base = cropOf(item.base)
     found.push(`种${base ? seedOf(base) : nameOf(item.base)}。地力足、照料得好，收的时候就可能是上品。`)
   }
   if (crop) found.push(`种${seedOf(crop)}：在合适的季节和节气播下，每天浇水，熟了就收。`)
-  if (item.type === 'fish') found.push('拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。')
-  if (village && shop.stock.includes(id))
+  if (item.type === 'fish') found.push([['拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。', 'fishing']])
+  if (store && shop.stock.includes(id))
     found.push(
       `在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。种子按季节上架。`,
     )
@@ -115,23 +118,23 @@ export function source(id: string): string[] {
     )
   for (const [ore, [ingot, n, coal]] of Object.entries(v117?.smelt ?? {}))
     if (ingot === id) found.push(`找秦铁匠炼：${nameOf(ore)} ×${n}、${nameOf('charcoal')} ×${coal}。`)
-  if (id === 'steel_ingot') found.push('找秦铁匠用铁锭锻成，用料写在炼矿那一页。')
-  if (item.type === 'ore') {
+  if (id === 'steel_ingot') found.push([['找秦铁匠用铁锭锻成，用料写在炼矿那一页。', 'DATA.v117']])
+  if (v117 && item.type === 'ore') {
     const vein = Object.entries(v117?.oreItem ?? {}).find(([, ore]) => ore === id)?.[0]
     const name = vein && v117?.oreName?.[vein]
     found.push(`在老矿洞里挖，越往下种类越多。要带镐和灯。${name ? `认准${name}。` : ''}`)
   }
-  if (item.type === 'relic') found.push('在矿洞里的遗迹处取得。')
+  if (item.type === 'relic') found.push([['在矿洞里的遗迹处取得。', 'DATA.v117']])
   if (v116?.goods?.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])
-  if (id === 'cooltea') found.push('暑热的日子，到村里的茶棚取。')
+  if (id === 'cooltea') found.push([['暑热的日子，到村里的茶棚取。', 'village']])
   if (id.startsWith('furn_') && !furniture && item.desc) found.push(`探索奖励：${item.desc}`)
   if (item.type === 'fruit') found.push('对着挂果的树摘。')
   for (const { name, from, reward } of Object.values(village?.quests ?? {}))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))
       found.push(`完成${from}的委托「${name}」。`)
-  return [...new Set(found.filter((line): line is string => !!line))]
+  return [...new Set(found.map((line) => told(line || '')))].filter(Boolean)
 }
 
 function itemRows(id: string, sources: readonly string[]): Row[] {
@@ -227,6 +230,8 @@ export function build(): Entry[] {
   for (const [id, { name, type }] of Object.entries(DATA.items)) {
     if (type === 'ui') continue
     const sources = source(id)
+    // what can't be had here is told of only once the cat got it all the same
+    if (!sources.length && !G.S?.v191?.codex?.got[id]) continue
     entries.push({
       id: `item_${id}`,
       title: name,

@@ -1,4 +1,5 @@
 import { join } from '../../core/join'
+import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import type { Mark } from '../../calendar/calendar.types'
 import { DATA } from '../../data'
@@ -70,7 +71,8 @@ const SOURCES: readonly (() => Mark[])[] = [
   },
   () => {
     const { days } = DATA.v110.fair
-    const soon = G.S.flags['deedReceived'] && days.includes(tomorrow()) && !days.includes(G.S.day)
+    const soon =
+      here('ui110.fair') && G.S.flags['deedReceived'] && days.includes(tomorrow()) && !days.includes(G.S.day)
     return soon ? [['ji', '明', NEXT_FAIR]] : []
   },
   crops,
