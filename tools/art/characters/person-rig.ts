@@ -4,6 +4,8 @@ import type { Picture } from '../kit/picture'
 import { CLOTH, FACE, STRAW } from './people-colours'
 import { CELL, drawHat, drawLoad, drawProp, type PropName } from './person-things'
 import { joint, placeIn, snap, type Facing, type ForwardUp, type Place } from '../kit/space'
+import type { ToolName } from './tools'
+import { drawWork } from './working-arms'
 
 export interface Person {
   skin: Material
@@ -26,41 +28,70 @@ export interface Person {
   /** On the shoulders instead of in the hand. */
   load?: 'pole' | 'pack'
 }
-interface PersonPose {
+/** All lengths in pixels; places are measured from the ground under the middle of the body. */
+export interface PersonPose {
   /** how far the whole upper body sinks */ sink: number
   footRight: ForwardUp
   footLeft: ForwardUp
   armSwing: number
   eyes: 'open' | 'shut'
+  /** How far the shoulders come forward over the hips, and how far the head drops to look at the work. */
+  bend?: number
+  nod?: number
+  /** Height of the hips when they are not held up by straight legs, and where the knees are then. */
+  seat?: number
+  knees?: readonly [right: ForwardUp, left: ForwardUp]
+  /** Where the hands are; without it the arms hang and hold what the person always carries. */
+  hands?: readonly [right: Reach, left: Reach | OnTool]
+  /** In the right hand; the angle is that on the picture: 0 points to the right, 90 up. */
+  tool?: readonly [name: ToolName, angle: number]
+}
+/** `out` is the distance from the body's middle to the hand's own side. */
+export type Reach = readonly [forward: number, up: number, out?: number]
+/** So many pixels along the tool from the right hand. */
+type OnTool = number
+export interface Cell {
+  w: number
+  h: number
+  footX: number
+  ground: number
 }
 
 const SHOE = CLOTH.charcoal
 
-interface Body {
+export interface Body {
   hem: number
   waist: number
   shoulder: number
   head: number
   half: number
   lean: number
+  /** The head's way forward, and an arm's length. */
+  face: number
+  arm: number
 }
-function bodyOf({ width = 0, smaller = 0, stoop = 0 }: Person, { sink }: PersonPose): Body {
-  const legs = 10.5 - smaller * 0.4,
+function bodyOf(
+  { width = 0, smaller = 0, stoop = 0 }: Person,
+  { sink, bend = 0, nod = 0, seat }: PersonPose,
+): Body {
+  const legs = seat ?? 10.5 - smaller * 0.4,
     trunk = 11 - smaller * 0.38
-  const shoulder = legs + trunk - sink - stoop * 0.6
+  const shoulder = legs + trunk - sink - stoop * 0.6 - bend * 0.35
   return {
-    hem: 3,
+    hem: seat === undefined ? 3 : 1,
     waist: legs - sink * 0.5,
     shoulder,
-    head: shoulder + 9 - stoop * 0.4 - (smaller > 8 ? 0.5 : 0),
+    head: shoulder + 9 - stoop * 0.4 - (smaller > 8 ? 0.5 : 0) - nod - bend * 0.2,
     half: 6 + width * 0.6,
-    lean: stoop,
+    lean: stoop + bend,
+    face: stoop * 1.6 + bend * 1.35,
+    arm: trunk + 2.5,
   }
 }
 
-export function drawPerson(person: Person, pose: PersonPose, facing: Facing): Picture {
-  const figure = new Figure(CELL.w, CELL.h),
-    place = placeIn(CELL, facing),
+export function drawPerson(person: Person, pose: PersonPose, facing: Facing, cell: Cell = CELL): Picture {
+  const figure = new Figure(cell.w, cell.h),
+    place = placeIn(cell, facing),
     body = bodyOf(person, pose)
   drawLegs(figure, person, pose, body, place)
   drawClothes(figure, person, body, facing, place)
@@ -76,21 +107,23 @@ export function drawPerson(person: Person, pose: PersonPose, facing: Facing): Pi
 function drawLegs(
   figure: Figure,
   { dress, lower, cloth }: Person,
-  { footRight, footLeft }: PersonPose,
+  { footRight, footLeft, knees }: PersonPose,
   { waist }: Body,
   place: Place,
 ) {
-  for (const [foot, side] of [
-    [footRight, 1],
-    [footLeft, -1],
+  for (const [foot, knee, side] of [
+    [footRight, knees?.[0], 1],
+    [footLeft, knees?.[1], -1],
   ] as const) {
     const sole = place(foot[0], side * 3, foot[1]),
       hip = place(0, side * 2.8, waist)
-    const leg = figure.part(sole.depth - 20, { shadow: side < 0 ? 1 : 0 })
+    const bent = knee && place(knee[0], side * 3.5, knee[1])
+    // a gown lies over bent knees
+    const leg = figure.part(bent ? bent.depth : sole.depth - 20, { shadow: bent || side < 0 ? 1 : 0 })
     leg
       .limb(
-        [joint(hip, 2.8), [snap(sole.x), sole.y - 3, 2.4]],
-        dress === 'trousers' ? (lower ?? cloth) : CLOTH.cotton,
+        [joint(hip, 2.8), ...(bent ? [joint(bent, 2.9)] : []), [snap(sole.x), sole.y - 3, 2.4]],
+        bent || dress === 'trousers' ? (dress === 'robe' ? cloth : (lower ?? cloth)) : CLOTH.cotton,
       )
       .drape([snap(sole.x), Math.round(sole.y) - 1, 2.5], [snap(sole.x), Math.round(sole.y) + 1, 3.2], SHOE, {
         height: 5,
@@ -164,11 +197,14 @@ function drawClothes(
 function drawArms(
   figure: Figure,
   person: Person,
-  { armSwing }: PersonPose,
-  { waist, shoulder, half, lean }: Body,
+  pose: PersonPose,
+  body: Body,
   facing: Facing,
   place: Place,
 ) {
+  if (pose.hands) return drawWork(figure, person, pose, body, facing, place)
+  const { waist, shoulder, half, lean } = body,
+    { armSwing } = pose
   const fromSide = facing === 'left' || facing === 'right',
     holdingSide = fromSide ? 1 : -1
   for (const side of [1, -1]) {
@@ -196,11 +232,11 @@ function drawHead(
   figure: Figure,
   person: Person,
   { eyes }: PersonPose,
-  { head, lean }: Body,
+  { head, face }: Body,
   facing: Facing,
   place: Place,
 ) {
-  const spot = place(lean * 1.6, 0, head),
+  const spot = place(face, 0, head),
     cx = snap(spot.x),
     cy = Math.round(spot.y),
     look = facing === 'right' ? 2 : facing === 'left' ? -2 : 0

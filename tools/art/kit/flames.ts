@@ -1,4 +1,6 @@
-import { type Picture, tone } from './picture'
+import { disc } from './joinery'
+import { hash } from './noise'
+import { Picture, tone } from './picture'
 
 /** Flames that lick upward, a few tongues; `t` runs through the cells. */
 export function flames(p: Picture, x: number, y: number, w: number, tall: number, t: number) {
@@ -17,4 +19,28 @@ export function flames(p: Picture, x: number, y: number, w: number, tall: number
         )
     }
   }
+}
+/** Sparks that fly up from a blow, each on its own arc; `age` counts the frames since. */
+export function sparks(p: Picture, x: number, y: number, age: number) {
+  for (let k = 0; k < 11; k++) {
+    const way = -Math.PI * (0.08 + 0.84 * hash(k, 1)),
+      far = (3 + hash(k, 2) * 5) * (1 + age * 1.3)
+    if (age > 1 && k % 2) continue
+    p.put(
+      Math.round(x + Math.cos(way) * far * 1.3),
+      Math.round(y + Math.sin(way) * far + age * age * 1.5),
+      tone('orange', 6 - age),
+    )
+  }
+}
+/** Round puffs that rise, spread and thin out. */
+export function steam(p: Picture, x: number, y: number, age: number) {
+  const puff = new Picture(p.w, p.h)
+  for (let k = 0; k < 5; k++) {
+    const r = 2.2 + hash(k, 3) * 1.6 - Math.max(0, age - 1) * 0.6,
+      cx = x + (k - 2) * (3 + age * 0.6),
+      cy = y - age * 5 - (k & 1) * 4 - hash(k, 4) * 3
+    disc(puff, cx, cy, r, r, 'rice', (u, v) => (u + v > 0.5 ? 3 : 5))
+  }
+  p.blit(puff, 0, 0)
 }

@@ -85,7 +85,7 @@ function wineHouse(): Layers {
   p.rim(0.6, 0.85)
   top.rim(0.6, 0.9)
   glyph(top, '酒', 64, 76, tone('orange', 5))
-  glyph(top, '店', 82, 76, tone('orange', 5))
+  glyph(top, '铺', 81, 76, tone('orange', 5))
   return { body: p, top: eaveShade(top, L - 2, 80, R - L + 4, 7, 3) }
 }
 /** The general store: the front stands open on a wall of goods, under a striped cloth. */

@@ -15,21 +15,27 @@ const IRON = {
   d: tone('iron', 2),
   e: tone('iron', 1),
 }
+/** Seen from its side, the horn to the left; `x, y` is the corner of its iron, `tall` the height of its block. */
+export function anvil(p: Picture, x: number, y: number, tall = 12) {
+  const top = y + 15
+  for (let k = 0; k < tall; k++)
+    p.rect(x + 10 - (k > tall - 3 ? 1 : 0), top + k, 20 + (k > tall - 3 ? 2 : 0), 1, tone('wood', 3.2))
+  for (let k = 10; k < 30; k += 5) p.rect(x + k, top + 1, 1, tall - 2, tone('wood', 2))
+  for (const k of [0, 1]) p.rect(x + 10, top + 3 + k, 20, 1, tone('iron', 3 - k))
+  disc(p, x + 20, top, 10, 3.6, 'wood', () => 4.4)
+  stamp(
+    p,
+    x + 5,
+    y,
+    '..aaaaaaaaaaaaaaaaaaaaaaaa/abbbbbbbbbbbbbbbbbbbbbbbbaaa/.cccccccccccccccccccccccccc/...cccccccccccccccccccccc/......ddddddddddddddd/.........ccccccccc/.........cccccccdd/.........bcccccddd/........bbcccccdddd/.......bbcccccccdddd/......bbbccccccccddddd/......ccccccccccdddddd',
+    IRON,
+  )
+}
+
 const trade = {
   s_anvil: () =>
     pic(40, 32, (p) => {
-      for (let k = 0; k < 12; k++)
-        p.rect(10 - (k > 9 ? 1 : 0), 19 + k, 20 + (k > 9 ? 2 : 0), 1, tone('wood', 3.2))
-      for (let x = 10; x < 30; x += 5) p.rect(x, 20, 1, 10, tone('wood', 2))
-      for (const k of [0, 1]) p.rect(10, 22 + k, 20, 1, tone('iron', 3 - k))
-      disc(p, 20, 19, 10, 3.6, 'wood', () => 4.4)
-      stamp(
-        p,
-        5,
-        4,
-        '..aaaaaaaaaaaaaaaaaaaaaaaa/abbbbbbbbbbbbbbbbbbbbbbbbaaa/.cccccccccccccccccccccccccc/...cccccccccccccccccccccc/......ddddddddddddddd/.........ccccccccc/.........cccccccdd/.........bcccccddd/........bbcccccdddd/.......bbcccccccdddd/......bbbccccccccddddd/......ccccccccccdddddd',
-        IRON,
-      )
+      anvil(p, 0, 4)
       pole(p, 23, 3, 34, 1, 2, 'wood', 4)
       p.rect(20, 0, 5, 5, tone('iron', 2))
     }),

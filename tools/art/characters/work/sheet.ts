@@ -1,0 +1,77 @@
+/** People at work: a record of short poses becomes a sheet of three rows. */
+import { job } from '../../kit/job'
+import { Picture } from '../../kit/picture'
+import { PEOPLE } from '../people'
+import { drawPerson, type PersonPose } from '../person-rig'
+
+/** Wide enough for a tool at arm's length and the bench it works on. */
+export const CELL = { w: 96, h: 72, footX: 48, ground: 67 }
+const COLUMNS = 6
+
+/** What differs from standing upright with both feet on the ground. */
+export type WorkPose = Partial<PersonPose>
+const STAND: PersonPose = { sink: 0, footRight: [1, 0], footLeft: [-1, 0], armSwing: 0, eyes: 'open' }
+const STRIDE: WorkPose = { footRight: [-3, 0], footLeft: [4, 0] }
+/** On a low stool; spread it into a pose. */
+export const SIT: WorkPose = {
+  seat: 6,
+  footRight: [6, 0],
+  footLeft: [6, 0],
+  knees: [
+    [5, 6],
+    [5, 6],
+  ],
+}
+/** On the right knee, the left foot in front. */
+export const KNEEL: WorkPose = {
+  seat: 6,
+  footRight: [-7, 0],
+  footLeft: [6, 0],
+  knees: [
+    [1, 2],
+    [6, 7],
+  ],
+}
+
+/** One thing that a person does. Rows face right; the game mirrors them. Only `front` rows face us. */
+export interface Work {
+  front?: true
+  /** Four to six; the game's tables say how many. */
+  poses: readonly WorkPose[]
+  /** What stands behind the person and what lies over them, painted for each frame. */
+  behind?: (p: Picture, frame: number) => void
+  over?: (p: Picture, frame: number) => void
+}
+
+export const workCells = (id: string, { front, poses, behind, over }: Work): Picture[] =>
+  poses.map((pose, frame) => {
+    const cell = new Picture(CELL.w, CELL.h)
+    behind?.(cell, frame)
+    cell.blit(
+      drawPerson(
+        PEOPLE[id]!,
+        { ...STAND, ...(front ? {} : STRIDE), ...pose },
+        front ? 'down' : 'right',
+        CELL,
+      ),
+      0,
+      0,
+    )
+    over?.(cell, frame)
+    for (let i = 0; i < CELL.w * CELL.h; i++) {
+      const x = i % CELL.w,
+        y = Math.floor(i / CELL.w)
+      if ((!x || !y || x === CELL.w - 1 || y === CELL.h - 1) && cell.has(x, y))
+        throw new Error(`${id}, frame ${frame}: cut off at ${x}, ${y}`)
+    }
+    return cell
+  })
+
+export const work = (id: string, rows: readonly [Work, Work, Work]) =>
+  job(`${id} at work`, () => {
+    const sheet = new Picture(CELL.w * COLUMNS, CELL.h * rows.length)
+    for (const [row, what] of rows.entries())
+      for (const [column, cell] of workCells(id, what).entries())
+        sheet.blit(cell, column * CELL.w, row * CELL.h)
+    return { [`v115/npc/act_${id}.webp`]: sheet }
+  })
