@@ -34,7 +34,7 @@ export function drawWork(
       ? {
           x: grip.x + Math.cos(angle) * left,
           y: grip.y - Math.sin(angle) * left,
-          depth: Math.min(grip.depth, 0) - half,
+          depth: facing === 'right' ? -half : grip.depth,
         }
       : at(left, -1)
   for (const [hand, side] of [

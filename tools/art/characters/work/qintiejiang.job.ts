@@ -22,7 +22,10 @@ const dip = (up: number, angle: number, tool: 'hotBlade' | 'coldBlade', more: Wo
   ...more,
 })
 const look = (angle: number, more: WorkPose = {}): WorkPose => ({
-  hands: [[6, 15, 10], 14],
+  hands: [
+    [6, 15, 10],
+    [4, 15, 8],
+  ],
   tool: ['blade', angle],
   nod: 1,
   ...more,
