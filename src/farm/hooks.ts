@@ -2,7 +2,6 @@ import { util } from '../core/util'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
-import { gateOf, toggleGate } from './water/gates'
 import { burnAct, cutBamboo, digMud } from './objects'
 import { canThirsty, useWell } from './water/wells'
 
@@ -57,7 +56,6 @@ const INTERACTIONS: Record<string, Interaction> = {
   },
   mud: { label: (e) => (G.S.farm.mud[e.mudBank ?? 0] === undefined ? '挖河泥' : '河泥挖过了'), act: digMud },
   bamboo: { label: () => '砍青竹', act: cutBamboo },
-  gate: { label: (e) => (gateOf(e)?.gate === 'shut' ? '开闸' : '关闸'), act: toggleGate },
   wood: { label: () => '木工台', act: opens(() => G.ui110.bench?.('wood')) },
   bamboo_bench: { label: () => '篾匠凳', act: opens(() => G.ui110.bench?.('bamboo')) },
   jiegao: { label: () => (canThirsty() ? '打水' : '水井'), act: useWell },
