@@ -4,7 +4,7 @@ import { join } from '../core/join'
 import type { Hearth } from '../core/saves/state'
 import { installer } from '../core/units'
 import { DATA } from '../data'
-import { loadStep } from '../farm/load-step'
+import { loadStep, things } from '../core/declare'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { avertable } from './risks/avertable'
@@ -74,17 +74,21 @@ export const installers = [
   }),
   installer('v225_feedback', (u) => {
     join('heating225', { build, settle, panel: hearthPanel })
-    u.extend('world', 'load', loadStep('hearth', place))
+    loadStep(u, 'house', 'hearth', place)
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       if (e.t === 'hearth225') flicker(e)
       prev(ctx, e, raw)
     })
-    u.extend('v110', 'label', (prev) => (e) => (e.act === 'hearth225' ? '柴火壁炉 · 添柴取暖' : prev(e)))
+    things(u, {
+      hearth225: {
+        label: '柴火壁炉 · 添柴取暖',
+        use: () => {
+          G.audio?.sfx('open')
+          G.heating225.panel()
+        },
+      },
+    })
     u.extend('acts', 'run', (prev) => (e) => {
-      if (e.act === 'hearth225') {
-        G.audio?.sfx('open')
-        return G.heating225.panel()
-      }
       if (e.act === 'bed' && G.S.season === WINTER && avertable('night') && !burning(hearth()))
         G.ui.toast('寒夜提醒：壁炉需点火且炉内至少有 2 根干柴，营造册可以安装。', 5)
       prev(e)

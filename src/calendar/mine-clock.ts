@@ -1,7 +1,7 @@
 import { installer } from '../core/units'
 import type { YardState } from '../core/saves/state'
 import { G } from '../game'
-import { loadStep } from '../farm/load-step'
+import { loadStep } from '../core/declare'
 import { isMap } from '../core/is-map'
 
 declare module '../core/saves/state' {
@@ -46,11 +46,7 @@ const turnBack = (from: number): void => {
 
 export const installers = [
   installer('v192_time', (u) => {
-    u.extend(
-      'world',
-      'load',
-      loadStep('clock of the mine', () => G.S && pass()),
-    )
+    loadStep(u, '*', 'clock of the mine', () => G.S && pass())
     u.extend('time', 'update', (prev) => (dt) => {
       if (!entry()) return prev(dt)
       turnBack(LATE)

@@ -1,7 +1,8 @@
+import { nightLayer } from '../core/declare'
+import { guard } from '../core/guard'
 import { told } from '../core/told'
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
-import { nightLayer, nightStep } from '../farm/night'
 import { G } from '../game'
 import { tellLater } from './later'
 import { seasonRecord } from './season.state'
@@ -19,31 +20,18 @@ function morning(): void {
   const today = term.absDay(S.year, S.season, S.day)
   for (const day of Object.keys(record.fc)) if (Number(day) < today) delete record.fc[day]
   record.pick = { day: G.v110.dayKey(), tea: [], osm: [], shoot: 0 }
-  nightStep('winter letters', () => G.v114.ordersMorning?.())
+  guard('winter letters', () => G.v114.ordersMorning?.())
   if (!term.isTermDay(S.day)) return
   const now = term.now()
   tellLater(`今日${now.name}：${told(now.note)}`)
-  for (const listener of term.hooks) nightStep(`listener of ${now.name}`, () => listener(now))
+  for (const listener of term.hooks) guard(`listener of ${now.name}`, () => listener(now))
 }
 
 export const installers = [
   installer(
     'v114',
     (u) => {
-      u.extend(
-        'farm',
-        'nightly',
-        nightLayer(
-          'season',
-          () => null,
-          null,
-          () => morning(),
-        ),
-      )
-      u.extend('world', 'load', (prev) => (id) => {
-        prev(id)
-        G.world.frozen = Boolean(G.world.map?.outdoor && G.v114.frozen())
-      })
+      nightLayer(u, 'season', { morning })
     },
     2,
   ),

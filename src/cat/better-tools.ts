@@ -1,3 +1,4 @@
+import { things } from '../core/declare'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -56,13 +57,15 @@ export const installers = [
       return fine
     })
 
-    const axe = (act?: string): boolean => act === 'mtn_log' && G.inv.has(AXE)
-    u.extend('v110', 'label', (prev) => (e) => (axe(e.act) ? '砍倒木' : prev(e)))
-    u.extend('v110', 'act', (prev) => (e) => {
-      if (!axe(e.act) || !G.S.v116?.maps.houshan) return prev(e)
-      G.inv.hold(AXE)
-      chopLog(e)
-      return true
+    things(u, {
+      mtn_log: {
+        label: () => (G.inv.has(AXE) ? '砍倒木' : null),
+        use: (log) => {
+          if (!G.inv.has(AXE) || !G.S.v116?.maps.houshan) return false
+          G.inv.hold(AXE)
+          return chopLog(log)
+        },
+      },
     })
   }),
 ]

@@ -1,6 +1,7 @@
 import { MAPS } from '../data'
 import { G } from '../game'
 import { resetSurface } from './errors'
+import { loadStep } from './declare'
 import { installer } from './units'
 
 /** Its large ground is in memory only while the cat is there. */
@@ -122,15 +123,14 @@ export const installers = [
       },
       ready: (map) => ready(map),
     }
-    u.extend('world', 'load', (prev) => (id) => {
-      prev(id)
+    loadStep(u, '*', 'memory', ({ id }) => {
       const ground = villageGround()
       if (id === VILLAGE && ground && !G.assets.img[ground])
         void G.assets.load([ground]).then(() => {
           if (G.world.id === VILLAGE) G.world.img = G.assets.img[ground]
         })
-      G.mem192.release(id)
-      leaveMountain(id)
+      G.mem192.release(id!)
+      leaveMountain(id!)
     })
   }),
 ]

@@ -60,6 +60,7 @@ export function installAll(installers: readonly Installer[]): Report {
   )) {
     const share = `${unit}#${step}`
     const label = file ? `${file} ${share}` : share
+    const own = new Set<string>()
     const put = (
       module: keyof Game,
       op: PropertyKey,
@@ -74,9 +75,10 @@ export function installAll(installers: readonly Installer[]): Report {
         return false
       }
       const below = report.layers.get(key) ?? []
-      if (last.get(key) === share)
+      if (last.get(key) === share && !own.has(key))
         throw new Error(`${key}: two layers of ${share} (${below[0]}, ${label}); give one a later step`)
       last.set(key, share)
+      own.add(key)
       target[op] = make(prev)
       report.layers.set(key, fresh ? [label] : [label, ...below])
       return true

@@ -97,6 +97,8 @@ export interface MapDef {
   h: number
   ground: string
   outdoor: boolean
+  /** Its water stays open in deep winter. */
+  neverFreezes?: true
   solid: string[]
   water: string[]
   /** One terrain letter a tile. */

@@ -6,8 +6,8 @@ import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Farm, Plot } from './farm.types'
 import { lastSow, sowDayName, sowSeasons } from './crop-seasons'
-import { nightStep } from './night'
 import { tileKey } from './tiles'
+import { guard } from '../core/guard'
 
 /** The whole yard, in tiles; all of its grass belongs to the cat from the first day. */
 export const YARD = [2, 2, 58, 56] as const
@@ -90,7 +90,7 @@ const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
     return true
   },
   harvest: (tx, ty) => G.v110.harvest(tx, ty),
-  nightly: (rain) => nightStep('soil', () => nightly(rain)),
+  nightly: (rain) => guard('soil', () => nightly(rain)),
 })
 
 export const installers = [

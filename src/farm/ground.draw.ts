@@ -7,7 +7,8 @@ import type { CanalCell } from '../core/saves/state'
 import { TileBlocks, TileLooks } from '../world/tile-blocks'
 import type { World } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
-import { frozen, SIDES } from './water/canals'
+import { frozen } from '../world/ice'
+import { SIDES } from './water/canals'
 import { tileKey } from './tiles'
 
 declare module '../calendar/calendar.types' {

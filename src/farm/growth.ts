@@ -4,7 +4,8 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Crop, Soil } from '../core/saves/state'
 import { growsBy, outlived } from './crop-seasons'
-import { nightLayer, nightStep } from './night'
+import { nightLayer, type NightShare } from '../core/declare'
+import { guard } from '../core/guard'
 
 export interface Growth {
   cropCol: (crop: Crop) => number
@@ -53,33 +54,32 @@ interface Lifted {
  * The crops wait aside while the soil has its night, so that they grow by the water they went to sleep with and
  * their soil gains nothing from lying fallow.
  */
-const seasonNight = nightLayer<Lifted[]>(
-  'crops',
-  () => [],
-  (lifted) => {
+const seasonNight: NightShare<Lifted[]> = {
+  memo: () => [],
+  evening: (lifted) => {
     for (const soil of Object.values(G.S.farm.soil)) {
       if (!soil.crop) continue
       lifted.push({ soil, crop: soil.crop, wet: soil.wet, fert: soil.fert })
       soil.crop = null
     }
   },
-  (lifted) => {
+  morning: (lifted) => {
     for (const { soil, crop, fert } of lifted) {
       soil.crop = crop
       if (fert !== undefined) soil.fert = fert
     }
     const winter = G.S.season === WINTER
-    for (const { crop, wet } of lifted) nightStep(`growth of ${crop.id}`, () => growCrop(crop, wet || winter))
+    for (const { crop, wet } of lifted) guard(`growth of ${crop.id}`, () => growCrop(crop, wet || winter))
     // frozen ground holds its water
     if (winter) for (const soil of Object.values(G.S.farm.soil)) soil.wet = true
   },
-)
+}
 
 export const installers = [
   installer(
     'v114',
     (u) => {
-      u.extend('farm', 'nightly', seasonNight)
+      nightLayer(u, 'crops', seasonNight)
     },
     1,
   ),

@@ -1,14 +1,9 @@
+import type { Thing } from '../core/declare'
 import { util } from '../core/util'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
-import type { FarmLayer } from './farm.types'
 import { burnAct, cutBamboo, digMud } from './objects'
 import { canThirsty, useWell } from './water/wells'
-
-interface Interaction {
-  label: (e: Entity) => string
-  act: (e: Entity) => void
-}
 
 const meow = (thought: string): void => G.ui.say('cat', '喵。', `【${thought}】`)
 const opens = (panel: () => void) => (): void => {
@@ -21,9 +16,9 @@ const keeper = (id: string, within: number, away: string) => (e: Entity) => {
   if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk(person)
   else meow(away)
 }
-const compostPit = (key: string): Interaction => ({
+const compostPit = (key: string): Thing => ({
   label: () => G.v110.pitLabel(key),
-  act: () => G.v110.pitAct(key),
+  use: () => G.v110.pitAct(key),
 })
 
 function fairSign(): void {
@@ -48,42 +43,35 @@ function fair(): void {
 }
 
 /** What the yard's and the village's things offer, by their interaction kind. */
-const INTERACTIONS: Record<string, Interaction> = {
-  granary: { label: () => '粮囤', act: opens(() => G.ui110.granary?.()) },
+export const THINGS: Record<string, Thing> = {
+  granary: { label: '粮囤', use: opens(() => G.ui110.granary?.()) },
   burn: {
     label: () => ['烧荒堆', '还在烧', '收草木灰'][G.S.farm.burn.st]!,
-    act: burnAct,
+    use: burnAct,
   },
-  mud: { label: (e) => (G.S.farm.mud[e.mudBank ?? 0] === undefined ? '挖河泥' : '河泥挖过了'), act: digMud },
-  bamboo: { label: () => '砍青竹', act: cutBamboo },
-  wood: { label: () => '木工台', act: opens(() => G.ui110.bench?.('wood')) },
-  bamboo_bench: { label: () => '篾匠凳', act: opens(() => G.ui110.bench?.('bamboo')) },
-  jiegao: { label: () => (canThirsty() ? '打水' : '水井'), act: useWell },
+  mud: { label: (e) => (G.S.farm.mud[e.mudBank ?? 0] === undefined ? '挖河泥' : '河泥挖过了'), use: digMud },
+  bamboo: { label: '砍青竹', use: cutBamboo },
+  wood: { label: '木工台', use: opens(() => G.ui110.bench?.('wood')) },
+  bamboo_bench: { label: '篾匠凳', use: opens(() => G.ui110.bench?.('bamboo')) },
+  jiegao: { label: () => (canThirsty() ? '打水' : '水井'), use: useWell },
   compost1: compostPit('compost1'),
   compost2: compostPit('compost2'),
   afushop: {
     label: () => (G.time.shopOpen() ? '杂货铺' : '打烊了'),
-    act: keeper('afu', 200, '门板上着，阿福不在铺子里。营业 08:00–18:00。'),
+    use: keeper('afu', 200, '门板上着，阿福不在铺子里。营业 08:00–18:00。'),
   },
   smithy: {
-    label: () => '铁匠铺',
-    act: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
+    label: '铁匠铺',
+    use: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
   },
-  bellows: { label: () => '风箱', act: () => G.v110.bellows?.() },
-  fairsign: { label: () => '集市木牌', act: fairSign },
-  fair: { label: () => '赶集', act: fair },
+  bellows: { label: '风箱', use: () => G.v110.bellows?.() },
+  fairsign: { label: '集市木牌', use: fairSign },
+  fair: { label: '赶集', use: fair },
   merchant: {
-    label: () => '粮行收粮',
-    act: () => {
+    label: '粮行收粮',
+    use: () => {
       const merchant = G.village?.visible().find((p) => p.id === 'qianzhanggui')
       if (merchant) G.village!.talk(merchant)
     },
   },
-}
-
-export const label: FarmLayer['label'] = (e) => INTERACTIONS[e.act ?? '']?.label(e) ?? null
-export const act: FarmLayer['act'] = (e) => {
-  const kind = INTERACTIONS[e.act ?? '']
-  kind?.act(e)
-  return kind !== undefined
 }

@@ -1,17 +1,16 @@
+import type { Plan, Use } from '../core/declare'
 import { clock } from '../core/now'
 import { DATA } from '../data'
 import { G } from '../game'
-import type { PreviewInfo } from '../cat/cat.types'
 import type { Soil } from '../core/saves/state'
-import { flowText, frozen } from './water/canals'
-import type { FarmLayer } from './farm.types'
+import { frozen } from '../world/ice'
+import { flowText } from './water/canals'
 import { wellReach } from './water/wells'
 
-type Answer = Pick<PreviewInfo, 'ok' | 'kind' | 'label'> | null
-const yes = (kind: string, label: string): Answer => ({ ok: true, kind, label })
-const no = (kind: string, label: string): Answer => ({ ok: false, kind, label })
+const yes = (kind: string, label: string): Plan => ({ ok: true, kind, label })
+const no = (kind: string, label: string): Plan => ({ ok: false, kind, label })
 
-function spade(tx: number, ty: number): Answer {
+function spade(tx: number, ty: number): Plan {
   const cell = G.v110.canalAt(tx, ty)
   const { flowBudget } = G.v110
   if (cell?.silt) return yes('silt', '清淤')
@@ -36,7 +35,7 @@ function spade(tx: number, ty: number): Answer {
   )
 }
 
-function fertiliser(id: string, soil: Soil | null): Answer {
+function fertiliser(id: string, soil: Soil | null): Plan {
   if (!soil) return no(id, '撒在耕地上')
   const { name, fert = 0 } = DATA.items[id]!
   const before = soil.fert ?? DATA.v110.fert.start
@@ -44,13 +43,13 @@ function fertiliser(id: string, soil: Soil | null): Answer {
   return yes('fert', `施${name} · 地力 ${before} → ${Math.min(100, before + fert)}`)
 }
 
-function gateBoard(tx: number, ty: number): Answer {
+function gateBoard(tx: number, ty: number): Plan {
   const cell = G.v110.canalAt(tx, ty)
   if (!cell) return no('gate', '闸板要装在水渠上')
   return cell.gate ? no('gate', '这里已经有闸了') : yes('gate', '装一道木闸')
 }
 
-function hoe(tx: number, ty: number): Answer {
+function hoe(tx: number, ty: number): Plan | null {
   const cell = G.v110.canalAt(tx, ty)
   if (cell) return cell.gate ? no('fill', '先拆掉闸口') : yes('fill', '填平这段渠')
   const soil = G.farm.soilAt(tx, ty)
@@ -60,22 +59,6 @@ function hoe(tx: number, ty: number): Answer {
   const [x, y] = G.player.sensor()
   if (G.world.actAt(x, y)) return null
   return yes('untill', crop && !crop.dead ? '已种下 · 连按两下可铲掉还原' : '已经翻过了 · 连按两下可还原')
-}
-
-export const preview: FarmLayer['preview'] = (item, tx, ty) => {
-  const def = DATA.items[item]
-  if (!def || G.world.id !== 'farm') return null
-  const answer =
-    item === 'iron_spade'
-      ? spade(tx, ty)
-      : item === 'gate_board'
-        ? gateBoard(tx, ty)
-        : item === 'hoe'
-          ? hoe(tx, ty)
-          : def.type === 'fert'
-            ? fertiliser(item, G.farm.soilAt(tx, ty))
-            : null
-  return answer && { tx, ty, item, ...answer }
 }
 
 function fitGate(tx: number, ty: number): void {
@@ -89,62 +72,52 @@ function fitGate(tx: number, ty: number): void {
 }
 
 /** Energy goes first: an upgraded tool gives part of it back as it wears. */
-const labour = (energy: number, tool: string | null, work: () => void) => (): void => {
+const labour = (energy: number, tool: string | null, work: () => unknown) => (): void => {
   G.inv.spend(energy)
   if (tool) G.inv.wear(tool)
   work()
 }
 
-export const useItem: FarmLayer['useItem'] = (slot, tx, ty) => {
-  const p = G.v110.preview(slot.id, tx, ty)
-  if (!p) return false
-  if (!p.ok) {
-    G.ui.toast(p.label, 2.2)
-    G.audio?.sfx('fail')
-    return true
-  }
-  if (slot.id === 'iron_spade' && G.inv.broken('iron_spade')) {
-    G.ui.toast('铁锹坏了，去秦家铁匠铺修。')
-    return true
-  }
-  switch (p.kind) {
-    case 'canal':
-      G.player.startAction(
-        'work',
-        0.56,
-        labour(DATA.v110.canal.digEnergy, 'iron_spade', () => G.v110.dig(tx, ty)),
-      )
-      return true
-    case 'silt':
-      G.player.startAction(
-        'work',
-        0.5,
-        labour(2, 'iron_spade', () => G.v110.clearSilt(tx, ty)),
-      )
-      return true
-    case 'fill':
-      G.player.startAction(
-        'work',
-        0.46,
-        labour(2, null, () => G.v110.fill(tx, ty)),
-      )
-      return true
-    case 'fert':
-      G.player.startAction(
-        'water',
-        0.5,
-        labour(1, null, () => G.v110.fertilize(tx, ty, slot.id)),
-      )
-      return true
-    case 'gate':
-      G.player.startAction('work', 0.5, () => fitGate(tx, ty))
-      return true
-    case 'untill':
-      untill(tx, ty)
-      return true
-    default:
-      return false
-  }
+const STROKES: Record<string, (tx: number, ty: number) => void> = {
+  canal: (tx, ty) => {
+    const dig = (): void => G.v110.dig(tx, ty)
+    G.player.startAction('work', 0.56, labour(DATA.v110.canal.digEnergy, 'iron_spade', dig))
+  },
+  silt: (tx, ty) => {
+    const clear = (): void => G.v110.clearSilt(tx, ty)
+    G.player.startAction('work', 0.5, labour(2, 'iron_spade', clear))
+  },
+  fill: (tx, ty) => {
+    const fill = (): void => G.v110.fill(tx, ty)
+    G.player.startAction('work', 0.46, labour(2, null, fill))
+  },
+  untill,
+}
+
+/** In the yard only; a plan's kind names the stroke. */
+const inYard = (plan: Use['plan'], act: Use['act'] = (tx, ty, { kind }) => STROKES[kind!]!(tx, ty)): Use => ({
+  plan: (tx, ty) => (G.world.id === 'farm' ? plan(tx, ty) : null),
+  act,
+})
+const spread = (id: string): Use =>
+  inYard(
+    (tx, ty) => fertiliser(id, G.farm.soilAt(tx, ty)),
+    (tx, ty) => {
+      const spread = (): unknown => G.v110.fertilize(tx, ty, id)
+      G.player.startAction('water', 0.5, labour(1, null, spread))
+    },
+  )
+
+export const ITEM_USES: Record<string, Use> = {
+  iron_spade: inYard(spade, (tx, ty, { kind }) => {
+    if (G.inv.broken('iron_spade')) G.ui.toast('铁锹坏了，去秦家铁匠铺修。')
+    else STROKES[kind!]!(tx, ty)
+  }),
+  hoe: inYard(hoe),
+  gate_board: inYard(gateBoard, (tx, ty) => G.player.startAction('work', 0.5, () => fitGate(tx, ty))),
+  ...Object.fromEntries(
+    Object.entries(DATA.items).flatMap(([id, { type }]) => (type === 'fert' ? [[id, spread(id)]] : [])),
+  ),
 }
 
 // --- turning soil back into grass, on a double press

@@ -1,5 +1,7 @@
 import type { Skills } from '../build/build.types'
 import type { Granary } from '../cat/bag/stores'
+import { itemUses, nightLayer, things } from '../core/declare'
+import { guard } from '../core/guard'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -11,9 +13,8 @@ import { type Gates, refreshGates } from './water/gates'
 import { cropCol, type Growth } from './growth'
 import { drawFarmGround } from './ground.draw'
 import { fertBand, fertilize, type Fertility, harvest } from './harvest'
-import { act, label } from './hooks'
-import { preview, useItem } from './item-use'
-import { nightLayer, nightStep } from './night'
+import { THINGS } from './hooks'
+import { ITEM_USES } from './item-use'
 import * as objects from './objects'
 import { tileKey } from './tiles'
 import * as wells from './water/wells'
@@ -30,10 +31,10 @@ function upkeep(): void {
   if (G.v110.prevWx === 'rain') canals.siltUp()
   G.v110.flow()
   G.v110.irrigate()
-  nightStep("the yard's objects", objects.objectsNight)
-  nightStep('market', () => G.v110.marketMorning?.())
-  nightStep("the merchant's order", () => G.v110.ensureOrder?.())
-  nightStep('tax', () => G.v110.taxMorning?.())
+  guard("the yard's objects", objects.objectsNight)
+  guard('market', () => G.v110.marketMorning?.())
+  guard("the merchant's order", () => G.v110.ensureOrder?.())
+  guard('tax', () => G.v110.taxMorning?.())
 }
 
 type Share = FarmLayer &
@@ -47,10 +48,10 @@ type Share = FarmLayer &
   Pick<Granary, 'granaryCount'>
 const makeLayer = (): Share => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
-  label,
-  act,
-  preview,
-  useItem,
+  label: () => null,
+  act: () => false,
+  preview: () => null,
+  useItem: () => false,
   onLoad: (world) => {
     if (world.id === 'farm') objects.loadFarm(world)
     else if (world.id === 'yunxi') G.v110.loadVillage?.(world)
@@ -107,16 +108,9 @@ const makeLayer = (): Share => ({
 export const installers = [
   installer('v110', (u) => {
     join('v110', makeLayer())
-    u.extend(
-      'farm',
-      'nightly',
-      nightLayer(
-        'upkeep',
-        () => null,
-        null,
-        () => G.v110.nightly(),
-      ),
-    )
+    things(u, THINGS)
+    itemUses(u, ITEM_USES)
+    nightLayer(u, 'upkeep', { morning: () => G.v110.nightly() })
     u.extend('build', 'canPlace', (prev) => (tx, ty) => !G.v110.canalAt(tx, ty) && prev(tx, ty))
     u.extend('day', 'sleep', (prev) => (passedOut) => {
       G.v110.prevWx = G.S.weather

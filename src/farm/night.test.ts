@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
-import { nightLayer } from './night'
+import { nightLayer } from '../core/declare'
+import { installAll, installer } from '../core/units'
 
 let Y: GameTest
 beforeEach(() => {
@@ -20,19 +21,20 @@ test('a failing layer costs only its own work, and the inner pass runs exactly o
   }
   G.S.farm.pits = { compost1: null as never }
   const passes = vi.fn(G.farm.nightly)
+  G.farm.nightly = passes
   const fail = (): never => {
     throw new Error('broken')
   }
-  G.farm.nightly = nightLayer('outer', () => null, fail, fail)(passes)
+  installAll([installer('v226_catalog', (u) => nightLayer(u, 'outer', { evening: fail, morning: fail }))])
   Y.night('rain')
   expect(passes).toHaveBeenCalledTimes(1)
   expect(soil).toMatchObject({ wet: true, crop: { days: 1 } })
   expect(broken.crop).not.toBeNull()
   expect(Y.warned.splice(0)).toEqual([
-    'farm night: outer, evening Error: broken',
-    expect.stringContaining("farm night: the yard's objects"),
-    'farm night: growth of radish Error: spoilt',
-    'farm night: outer, morning Error: broken',
+    'night: outer, evening Error: broken',
+    expect.stringContaining("the yard's objects"),
+    'growth of radish Error: spoilt',
+    'night: outer, morning Error: broken',
     'save failed Error: spoilt',
   ])
 })

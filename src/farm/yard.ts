@@ -1,3 +1,4 @@
+import { beforeLoad, loadStep } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
@@ -37,10 +38,9 @@ export const installers = [
       fxOn: false,
       quietWet: false,
     })
-    u.extend('world', 'load', (prev) => (id) => {
-      dropChunks()
-      prev(id)
-      if (id !== 'farm' || !G.S) return
+    beforeLoad(u, '*', 'wild ground', dropChunks)
+    loadStep(u, 'farm', 'water', () => {
+      if (!G.S) return
       // everything that bears on the water stands only now
       G.v110.flow()
       G.v110.irrigate()

@@ -1,4 +1,5 @@
 import { random } from '../core/random'
+import { loadStep } from '../core/declare'
 import { installer } from '../core/units'
 import type { Rect } from '../core/util'
 import { G } from '../game'
@@ -66,8 +67,7 @@ function moveAnimal(a: Animal, dt: number): void {
 export const installers = [
   installer('village', (u) => {
     let animals: Animal[] = []
-    u.extend('world', 'load', (load) => (id) => {
-      load(id)
+    loadStep(u, '*', 'animals', () => {
       const wait = (): number => G.util.rnd(0, 3)
       animals = G.world.ents
         .filter((e) => e.critter)

@@ -1,3 +1,4 @@
+import { loadStep } from '../core/declare'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
 import { G } from '../game'
@@ -33,9 +34,6 @@ export const installers = [
           fade: true,
           collide: [-6, -10, 6, 0],
         }
-    u.extend('world', 'load', (load) => (id) => {
-      load(id)
-      if (id === 'yunxi') fillGaps()
-    })
+    loadStep(u, 'yunxi', 'gatehouses', fillGaps)
   }),
 ]

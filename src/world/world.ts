@@ -5,6 +5,7 @@ import type { Box } from '../data/types'
 import { tileKey } from '../farm/tiles'
 import { G } from '../game'
 import { drawing } from './draw'
+import { frozen } from './ice'
 import { queries } from './queries'
 import { life } from './update'
 import type { Entity, World } from './world.types'
@@ -144,6 +145,9 @@ export const installers = [
       birdWait: 8,
       critterDay: false,
       time: 0,
+      get frozen() {
+        return frozen()
+      },
       ctxMain: null,
       ...loading(),
       ...queries(),

@@ -141,8 +141,8 @@ export interface World extends LightPasses {
   time: number
   /** Set while many entities are added in one go: `rebuild` then leaves the baked ground alone. */
   lite?: boolean
-  /** Deep winter: no shimmer on the water. */
-  frozen?: boolean
+  /** The map's water is ice today. */
+  readonly frozen: boolean
   /** The surface of the draw in progress, by which others tell it from drawing into pictures of their own. */
   ctxMain: Ctx | null
 

@@ -1,60 +1,55 @@
-import type { PreviewInfo } from '../../cat/cat.types'
+import { itemUses, type Plan, type Use } from '../../core/declare'
+import type { Soil } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import type { FarmLayer } from '../../farm/farm.types'
 import type { Fertility } from '../../farm/harvest'
 import { G } from '../../game'
 import { alive, mark, riskOf } from './risk-night'
 
-type Answer = Pick<PreviewInfo, 'ok' | 'kind' | 'label'>
-
-function matPreview(tx: number, ty: number): Answer {
+const strike = (work: () => void): void => G.player.startAction('water', 0.45, work)
+/** The crop that the stroke is meant for and one of the item; either may have gone meanwhile. */
+function spend(item: string, tx: number, ty: number): Soil | null {
   const soil = G.farm.soilAt(tx, ty)
-  const no = (label: string): Answer => ({ ok: false, kind: 'mat', label })
-  if (!soil) return no('草帘要盖在耕地上')
-  if (!alive(soil)) return no('这格没有苗，不用盖')
-  if (riskOf(soil).mat) return no('已经盖着草帘了')
-  return { ok: true, kind: 'mat', label: '盖一夜草帘（挡霜 · 挡倒春寒）' }
-}
-const preview =
-  (prev: FarmLayer['preview']): FarmLayer['preview'] =>
-  (item, tx, ty) => {
-    if (item === 'straw_mat') return { tx, ty, item, ...matPreview(tx, ty) }
-    const soil = item === 'ash' ? G.farm.soilAt(tx, ty) : null
-    if (!soil?.crop || !soil.r?.bug) return prev(item, tx, ty)
-    return { tx, ty, item, ok: true, kind: 'ash', label: '撒草木灰驱虫' }
-  }
-
-/** What the cat's stroke does when it lands; the item may have gone meanwhile. */
-function apply(kind: string, tx: number, ty: number): void {
-  const soil = G.farm.soilAt(tx, ty)
-  const item = kind === 'mat' ? 'straw_mat' : 'ash'
-  if (!soil?.crop || !G.inv.count(item)) return
+  if (!soil?.crop || !G.inv.count(item)) return null
   G.inv.takeId(item)
-  if (kind === 'mat') {
-    mark(soil, 'mat', true)
-    G.audio?.sfx('place')
-    G.ui.floatText(tx * 32 + 16, ty * 32, '盖上草帘')
-  } else {
-    mark(soil, 'bug', 0)
-    delete soil.crop.nq
-    G.world.burst(tx * 32 + 16, ty * 32 + 18, 'dirt', 6)
-    G.audio?.sfx('plant')
-    G.ui.floatText(tx * 32 + 16, ty * 32, '虫子跑了')
-  }
   G.ui.hotbar()
+  return soil
 }
-const useItem =
-  (prev: FarmLayer['useItem']): FarmLayer['useItem'] =>
-  (slot, tx, ty) => {
-    const plan = slot.id === 'straw_mat' || slot.id === 'ash' ? G.v110.preview(slot.id, tx, ty) : null
-    if (plan?.kind !== 'mat' && plan?.kind !== 'ash') return prev(slot, tx, ty)
-    if (!plan.ok) {
-      G.ui.toast(plan.label, 2)
-      G.audio?.sfx('fail')
-    } else G.player.startAction('water', 0.45, () => apply(plan.kind, tx, ty))
-    return true
-  }
+
+const mat: Use = {
+  plan: (tx, ty) => {
+    const soil = G.farm.soilAt(tx, ty)
+    const no = (label: string): Plan => ({ ok: false, kind: 'mat', label })
+    if (!soil) return no('草帘要盖在耕地上')
+    if (!alive(soil)) return no('这格没有苗，不用盖')
+    if (riskOf(soil).mat) return no('已经盖着草帘了')
+    return { ok: true, kind: 'mat', label: '盖一夜草帘（挡霜 · 挡倒春寒）' }
+  },
+  act: (tx, ty) =>
+    strike(() => {
+      const soil = spend('straw_mat', tx, ty)
+      if (!soil) return
+      mark(soil, 'mat', true)
+      G.audio?.sfx('place')
+      G.ui.floatText(tx * 32 + 16, ty * 32, '盖上草帘')
+    }),
+}
+const ash: Use = {
+  plan: (tx, ty) => {
+    const soil = G.farm.soilAt(tx, ty)
+    return soil?.crop && soil.r?.bug ? { ok: true, label: '撒草木灰驱虫' } : null
+  },
+  act: (tx, ty) =>
+    strike(() => {
+      const soil = spend('ash', tx, ty)
+      if (!soil) return
+      mark(soil, 'bug', 0)
+      delete soil.crop!.nq
+      G.world.burst(tx * 32 + 16, ty * 32 + 18, 'dirt', 6)
+      G.audio?.sfx('plant')
+      G.ui.floatText(tx * 32 + 16, ty * 32, '虫子跑了')
+    }),
+}
 
 /** A harmed crop is taken as from the poorest soil, and a poor one gives a piece less. */
 const harvest =
@@ -82,8 +77,7 @@ const harvest =
 
 export const installers = [
   installer('v115', (u) => {
-    u.extend('v110', 'preview', preview)
-    u.extend('v110', 'useItem', useItem)
+    itemUses(u, { straw_mat: mat, ash })
     u.extend('v110', 'harvest', harvest)
   }),
 ]

@@ -1,11 +1,12 @@
 import { WINTER } from '../../data/seasons'
 import { absDay, dayBefore } from '../days'
+import { nightLayer } from '../../core/declare'
+import { guard } from '../../core/guard'
 import { random } from '../../core/random'
 import type { Crop, Soil, SoilRisk } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import type { RiskKind } from '../../data/types'
-import { nightLayer, nightStep } from '../../farm/night'
 import { tileOf } from '../../farm/tiles'
 import { G } from '../../game'
 import { avertable, canBuild } from './avertable'
@@ -212,20 +213,16 @@ function morning(): void {
   const ended = endedDay()
   const { year, season, day } = G.S
   const icy = G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day)
-  nightStep('bugs', () => newBugs(ended.term))
-  nightStep('straw mats', gatherMats)
+  guard('bugs', () => newBugs(ended.term))
+  guard('straw mats', gatherMats)
   riskRecord().frostDay = icy ? G.v110.dayKey() : -1
-  nightStep('hearth', () => coldNight(ended.term))
-  nightStep('damp grain', () => dampGrain(ended.term))
-  nightStep("the year's end", () => yearEnd(ended))
+  guard('hearth', () => coldNight(ended.term))
+  guard('damp grain', () => dampGrain(ended.term))
+  guard("the year's end", () => yearEnd(ended))
 }
 
 export const installers = [
   installer('v115', (u) => {
-    u.extend(
-      'farm',
-      'nightly',
-      nightLayer('hazards', () => null, evening, morning),
-    )
+    nightLayer(u, 'hazards', { evening, morning })
   }),
 ]

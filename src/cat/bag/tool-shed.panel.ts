@@ -1,3 +1,4 @@
+import { things } from '../../core/declare'
 import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
@@ -159,16 +160,19 @@ export const installers = [
         world.addObj('tool_shed', tx * 32 + 16, ty * 32 + 30, { act: 'shed192' })
       })
       // Without a room of its own inside, the shed hands out its bins at the door.
-      u.extend('v110', 'label', (prev) => (e) => (e.act === 'shed192' ? '工具房' : prev(e)))
-      u.extend('v110', 'act', (prev) => (e) => {
-        if (e.act !== 'shed192') return prev(e)
-        const { shed } = G.v192
-        const bins = shed.titles.map(
-          (title, i) => [`${title} · ${shed.bin(i).length}/${shed.caps[i]}格`, () => shed.open(i)] as const,
-        )
-        G.audio?.sfx('open')
-        G.ui.choice('工具房', [...bins, ['算了', null]])
-        return true
+      things(u, {
+        shed192: {
+          label: '工具房',
+          use: () => {
+            const { shed } = G.v192
+            const bins = shed.titles.map(
+              (title, i) =>
+                [`${title} · ${shed.bin(i).length}/${shed.caps[i]}格`, () => shed.open(i)] as const,
+            )
+            G.audio?.sfx('open')
+            G.ui.choice('工具房', [...bins, ['算了', null]])
+          },
+        },
       })
     },
     1,

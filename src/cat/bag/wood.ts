@@ -1,12 +1,11 @@
 import { isMap } from '../../core/is-map'
+import { nightLayer, things } from '../../core/declare'
 import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
-import { nightLayer } from '../../farm/night'
 import { G } from '../../game'
-import type { Entity } from '../../world/world.types'
-import type { Stores113, WoodPile } from '../cat.types'
+import type { Stores113 } from '../cat.types'
 import { pileSprites } from './pile.draw'
 
 const total = (items: Record<string, number>): number => Object.values(items).reduce((sum, n) => sum + n, 0)
@@ -152,16 +151,11 @@ export const installers = [
       }
     })
 
-    const isPile = (e: Entity): WoodPile | undefined => (e.act === 'woodpile' ? e.pile : undefined)
-    u.extend('v110', 'label', (prev) => (e) => {
-      const pile = isPile(e)
-      return pile ? `抱起柴堆（${total(pile.items)}）` : prev(e)
-    })
-    u.extend('v110', 'act', (prev) => (e) => {
-      const pile = isPile(e)
-      if (!pile) return prev(e)
-      G.v113.takePile(pile)
-      return true
+    things(u, {
+      woodpile: {
+        label: ({ pile }) => (pile ? `抱起柴堆（${total(pile.items)}）` : null),
+        use: ({ pile }) => (pile ? G.v113.takePile(pile) : false),
+      },
     })
     u.extend(
       'ui',
@@ -174,16 +168,7 @@ export const installers = [
       prev(world)
       G.v113.refreshPiles(world, false)
     })
-    u.extend(
-      'farm',
-      'nightly',
-      nightLayer(
-        'wood',
-        () => null,
-        null,
-        () => night(),
-      ),
-    )
+    nightLayer(u, 'wood', { morning: night })
     // lazy mode shows a refused use for a moment after it failed
     u.extend('audio', 'sfx', (prev) => (name, how) => {
       if (name === 'fail') G.v113.badUntil = clock.tick() + 1600

@@ -1,4 +1,5 @@
 import type { Picture } from '../../core/core.types'
+import { loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { G } from '../../game'
@@ -54,10 +55,7 @@ export const installers = [
     'v180_create',
     (u) => {
       const { paint, forget } = coatSheets()
-      u.extend('world', 'load', (prev) => (id) => {
-        prev(id)
-        paint()
-      })
+      loadStep(u, '*', "the cat's sheets", paint)
       u.extend('cat', 'apply', (prev) => (coat) => {
         prev(coat)
         forget()

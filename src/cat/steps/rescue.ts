@@ -1,3 +1,4 @@
+import { loadStep } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
@@ -72,10 +73,7 @@ export const installers = [
       prev(rebuild)
       later(80, 'build')
     })
-    u.extend('world', 'load', (prev) => (id) => {
-      prev(id)
-      later(600, 'load')
-    })
+    loadStep(u, '*', 'rescue', () => later(600, 'load'))
 
     // A cat that pushes and doesn't move may be walled in.
     const push = { x: 0, y: 0, stuck: 0, rest: 0 }

@@ -1,12 +1,12 @@
 import { treeDay } from '../../calendar/days'
 import { random } from '../../core/random'
+import { loadStep, things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import { GROVE } from '../../data/farm/saplings'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
 import { canFell, FELLING_ENERGY, hasStrength, times, treeFalls } from './felling'
-import { loadStep } from '../load-step'
 
 declare module '../../core/saves/state' {
   interface FieldState {
@@ -118,16 +118,12 @@ export const installers = [
     const yard = MAPS.farm!
     yard.objects = yard.objects.filter((o) => !(/^bamboo\d$/.test(o.t) && o.x > 1500 && o.y < 520))
 
-    u.extend(
-      'world',
-      'load',
-      loadStep('grove', (world) => {
-        buildGrove(world)
-        unstick(world)
-        // whoever loads a map places the cat afterwards
-        if (world.id === 'farm') setTimeout(() => unstick(G.world), 80)
-      }),
-    )
+    loadStep(u, 'farm', 'grove', (world) => {
+      buildGrove(world)
+      unstick(world)
+      // whoever loads a map places the cat afterwards
+      setTimeout(() => unstick(G.world), 80)
+    })
     const watch = { seconds: 0, day: 0 }
     u.extend('world', 'update', (prev) => (dt) => {
       prev(dt)
@@ -140,11 +136,6 @@ export const installers = [
       watch.day = today
       if (turned && G.world.ents.some((e) => e.gsap)) buildGrove(G.world)
     })
-    u.extend('v110', 'label', (prev) => (e) => (e.act === 'grove191' ? (e.gsap ? '小树苗' : '树') : prev(e)))
-    u.extend('v110', 'act', (prev) => (e) => {
-      if (e.act !== 'grove191') return prev(e)
-      cutMenu(e)
-      return true
-    })
+    things(u, { grove191: { label: (e) => (e.gsap ? '小树苗' : '树'), use: cutMenu } })
   }),
 ]

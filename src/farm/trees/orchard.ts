@@ -1,4 +1,5 @@
 import { treeDay } from '../../calendar/days'
+import { loadStep, things } from '../../core/declare'
 import { join } from '../../core/join'
 import { random } from '../../core/random'
 import { installer } from '../../core/units'
@@ -7,7 +8,6 @@ import { FRUIT, type FruitKind, LITTER, ORCHARD } from '../../data/farm/orchard'
 import { G } from '../../game'
 import { splitTop } from '../../world/split-top'
 import type { Entity, World } from '../../world/world.types'
-import { loadStep } from '../load-step'
 
 declare module '../../core/core.types' {
   interface Creation {
@@ -110,24 +110,20 @@ function clearFor(world: World, x: number, y: number): void {
 export const installers = [
   installer('v180_orchard', (u) => {
     join('v180', { orchard: { FRUIT, CFG: LITTER, ripe } })
-    u.extend(
-      'world',
-      'load',
-      loadStep('orchard', (world) => {
-        const trees = ORCHARD[world.id ?? '']
-        if (!trees) return
-        for (const { kind, x, y } of trees) {
-          if (kind === 'jujube') clearFor(world, x, y)
-          addFruitTree(world, kind, `${world.id}:${kind}`, x, y)
-        }
-        world.rebuild()
-      }),
-    )
-    u.extend('v110', 'label', (prev) => (e) => (e.act === 'v18' && e.v18 ? e.v18.label : prev(e)))
-    u.extend('v110', 'act', (prev) => (e) => {
-      if (!fruitTree(e)) return prev(e)
-      pickFruit(e)
-      return true
+    loadStep(u, '*', 'orchard', (world) => {
+      const trees = ORCHARD[world.id!]
+      if (!trees) return
+      for (const { kind, x, y } of trees) {
+        if (kind === 'jujube') clearFor(world, x, y)
+        addFruitTree(world, kind, `${world.id}:${kind}`, x, y)
+      }
+      world.rebuild()
+    })
+    things(u, {
+      v18: {
+        label: (e) => e.v18?.label ?? null,
+        use: (e) => (fruitTree(e) ? pickFruit(e) : false),
+      },
     })
   }),
 ]

@@ -1,4 +1,5 @@
 import { absDay } from '../../calendar/days'
+import { itemUses, things, type Use } from '../../core/declare'
 import { installer } from '../../core/units'
 import { SAPLINGS, type SaplingKind } from '../../data/farm/saplings'
 import type { FruitKind } from '../../data/farm/orchard'
@@ -33,9 +34,6 @@ export function treeRecord(): { gone: Record<string, 1>; trees: YardTree[] } {
 const GROW_DAYS = 6
 /** Tiles between two planted trees, on at least one axis. */
 const APART = 3
-const KIND_OF = new Map<string, SaplingKind>(
-  Object.entries(SAPLINGS).map(([kind, { item }]) => [item, kind as SaplingKind]),
-)
 
 /** Puts a planted tree where it stands, as old as it is today. */
 export function placePlant(world: World, plant: YardTree): void {
@@ -84,6 +82,14 @@ function plantSapling(item: string, kind: SaplingKind, tx: number, ty: number): 
   })
 }
 
+const planting = (item: string, kind: SaplingKind): Use => ({
+  plan: (tx, ty) => {
+    const refusal = spotRefusal(tx, ty)
+    return { ok: !refusal, kind: 'plant181', label: refusal || '种下树苗' }
+  },
+  act: (tx, ty) => plantSapling(item, kind, tx, ty),
+})
+
 function takeBack(e: Entity, { k }: YardTree): void {
   G.player.startAction('work', 0.5, () => {
     if (!G.world.ents.includes(e)) return
@@ -112,24 +118,12 @@ export const installers = [
   installer(
     'v181_farm',
     (u) => {
-      u.extend('v110', 'label', (prev) => (e) => (e.act === 'sapling181' ? '树苗' : prev(e)))
-      u.extend('v110', 'act', (prev) => (e) => (e.act === 'sapling181' && saplingMenu(e)) || prev(e))
-      u.extend('v110', 'preview', (prev) => (item, tx, ty) => {
-        if (!KIND_OF.has(item)) return prev(item, tx, ty)
-        const refusal = spotRefusal(tx, ty)
-        return { tx, ty, item, ok: !refusal, kind: 'plant181', label: refusal || '种下树苗' }
-      })
-      u.extend('v110', 'useItem', (prev) => (slot, tx, ty) => {
-        const kind = KIND_OF.get(slot.id)
-        const plan = kind && G.v110.preview(slot.id, tx, ty)
-        if (plan?.kind !== 'plant181') return prev(slot, tx, ty)
-        if (plan.ok) plantSapling(slot.id, kind!, tx, ty)
-        else {
-          G.ui.toast(plan.label, 2)
-          G.audio?.sfx('fail')
-        }
-        return true
-      })
+      things(u, { sapling181: { label: '树苗', use: saplingMenu } })
+      const uses = Object.entries(SAPLINGS).map(([kind, { item }]) => [
+        item,
+        planting(item, kind as SaplingKind),
+      ])
+      itemUses(u, Object.fromEntries(uses))
     },
     1,
   ),

@@ -1,4 +1,5 @@
 import { random } from '../../core/random'
+import { loadStep, things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { util } from '../../core/util'
 import { SAPLINGS, type SaplingKind } from '../../data/farm/saplings'
@@ -6,7 +7,6 @@ import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
 import type { Entity, World } from '../../world/world.types'
 import { canFell, FELLING_ENERGY, hasStrength, times, treeFalls } from './felling'
-import { loadStep } from '../load-step'
 import { fruitTree, pickFruit } from './orchard'
 import { placePlant, treeRecord, type YardTree } from './saplings'
 
@@ -105,17 +105,12 @@ function treeMenu(e: Entity): boolean {
 
 export const installers = [
   installer('v181_farm', (u) => {
-    u.extend(
-      'world',
-      'load',
-      loadStep('yard trees', (world) => {
-        if (world.id === 'farm' && G.S) tagTrees(world)
-      }),
-    )
-    u.extend('v110', 'label', (prev) => (e) => (e.act === 'tree181' ? '树' : prev(e)))
-    u.extend('v110', 'act', (prev) => (e) => {
-      const tree = e.act === 'tree181' || (G.world.id === 'farm' && fruitTree(e))
-      return (tree && treeMenu(e)) || prev(e)
+    loadStep(u, 'farm', 'yard trees', (world) => {
+      if (G.S) tagTrees(world)
+    })
+    things(u, {
+      tree181: { label: '树', use: treeMenu },
+      v18: { use: (e) => G.world.id === 'farm' && treeMenu(e) },
     })
   }),
 ]

@@ -3,6 +3,7 @@ import { random } from '../../core/random'
 import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
 import type { CanalCell } from '../../core/saves/state'
+import { frozen } from '../../world/ice'
 import { tileOf, tilesChanged } from '../tiles'
 import { activeWells, nearWell, wellReach } from './wells'
 
@@ -55,7 +56,6 @@ export const SIDES = [
 ] as const
 
 const canals = (): Record<string, CanalCell> => G.S.farm.canal
-export const frozen = (): boolean => G.v114?.frozen?.() ?? false
 
 /** The map's own stream: neither ice nor a hole in it changes where water comes from. */
 const isStream = (tx: number, ty: number): boolean => MAPS.farm?.water[ty]?.[tx] === '1'
@@ -107,7 +107,7 @@ export function flow(): number {
   }
 
   G.v110.flowBudget = budget
-  if (frozen()) {
+  if (frozen('farm')) {
     for (const [, , cell] of queue) cell.wet = false
     G.v110.flowCap = 0
     return (G.v110.flowN = 0)

@@ -3,7 +3,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Soil } from '../../core/saves/state'
-import { nightLayer } from '../night'
+import { nightLayer } from '../../core/declare'
 import { drawPaddy } from './paddies.draw'
 
 /** The empty paddy ahead that a hoe can turn back into a dry field. */
@@ -52,20 +52,13 @@ export const installers = [
         G.audio?.sfx('hoe')
       })
     })
-    u.extend(
-      'farm',
-      'nightly',
-      nightLayer<Soil[]>(
-        'paddies',
-        () => [],
-        (flooded) => {
-          flooded.push(...Object.values(G.S.farm.soil).filter(holdsWater))
-        },
-        (flooded) => {
-          for (const soil of flooded) soil.wet = true
-        },
-      ),
-    )
+    nightLayer(u, 'paddies', {
+      memo: (): Soil[] => [],
+      evening: (flooded) => flooded.push(...Object.values(G.S.farm.soil).filter(holdsWater)),
+      morning: (flooded) => {
+        for (const soil of flooded) soil.wet = true
+      },
+    })
     join('v192', { drawPaddy })
     u.extend('v192', 'drawMore', (prev) => (...view) => {
       prev(...view)

@@ -1,3 +1,4 @@
+import { itemUses, refuse, type Use } from '../../core/declare'
 import { join } from '../../core/join'
 import { random } from '../../core/random'
 import { installer } from '../../core/units'
@@ -31,7 +32,6 @@ declare module '../../world/world.types' {
 const WOBBLE = 0.22
 const kindOf = (e: Entity) => (e.kind === 'debris' ? undefined : DATA.v113.rocks[e.t])
 const rockKey = (e: Entity): string => `${e.t}@${Math.round(e.x)},${Math.round(e.y)}`
-const breaks = (item: string): boolean => item === 'iron_spade' || item === 'hoe'
 
 function rockAt(tx: number, ty: number): Entity | null {
   if (G.world.id !== 'farm') return null
@@ -98,29 +98,28 @@ export const installers = [
         const { gone } = G.S.farm.rocks
         world.ents = world.ents.filter((e) => !kindOf(e) || !gone.includes(rockKey(e)))
       })
-      u.extend('v110', 'preview', (prev) => (item, tx, ty) => {
-        const rock = breaks(item) ? rockAt(tx, ty) : null
-        if (!rock) return prev(item, tx, ty)
-        const need = rockMax(rock, item)
-        const blows = G.S.farm.rocks.hits[rockKey(rock)]
-        const label = `${rock.t === 'rock_big' ? '凿大石头' : '敲碎石头'}${blows ? `（${blows}/${need}）` : ''}`
-        return { tx, ty, item, ok: need > 0, kind: 'rock', label: need ? label : '锄头凿不动 · 要铁锹' }
+      const blow = (item: string): Use => ({
+        plan: (tx, ty) => {
+          const rock = rockAt(tx, ty)
+          if (!rock) return null
+          const need = rockMax(rock, item)
+          if (!need)
+            return {
+              ok: false,
+              kind: 'rock',
+              label: '锄头凿不动 · 要铁锹',
+              why: '这块大石头太硬，锄头凿不动。要一把铁锹。',
+            }
+          const blows = G.S.farm.rocks.hits[rockKey(rock)]
+          const label = rock.t === 'rock_big' ? '凿大石头' : '敲碎石头'
+          return { ok: true, kind: 'rock', label: blows ? `${label}（${blows}/${need}）` : label }
+        },
+        act: (tx, ty) => {
+          if (G.inv.broken(item)) refuse(`「${DATA.items[G.inv.realId(item)]!.name}」坏了，先去修一修。`)
+          else G.v113.hitRock(rockAt(tx, ty)!, item)
+        },
       })
-      u.extend('v110', 'useItem', (prev) => (slot, tx, ty) => {
-        const plan = breaks(slot.id) ? G.v110.preview(slot.id, tx, ty) : null
-        const rock = plan?.kind === 'rock' ? rockAt(tx, ty) : null
-        if (!plan || !rock) return prev(slot, tx, ty)
-        const refusal = !plan.ok
-          ? '这块大石头太硬，锄头凿不动。要一把铁锹。'
-          : G.inv.broken(slot.id)
-            ? `「${DATA.items[G.inv.realId(slot.id)]!.name}」坏了，先去修一修。`
-            : ''
-        if (refusal) {
-          G.ui.toast(refusal, 2)
-          G.audio?.sfx('fail')
-        } else G.v113.hitRock(rock, slot.id)
-        return true
-      })
+      itemUses(u, { iron_spade: blow('iron_spade'), hoe: blow('hoe') })
       u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
         const since = e.hitAt === undefined ? WOBBLE : G.world.time - e.hitAt
         if (since >= WOBBLE) return prev(ctx, e, raw)

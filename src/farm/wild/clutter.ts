@@ -1,4 +1,5 @@
 import type { State } from '../../core/saves/state'
+import { beforeLoad } from '../../core/declare'
 import { installer } from '../../core/units'
 import { util } from '../../core/util'
 import { DATA, MAPS } from '../../data'
@@ -96,9 +97,6 @@ export const installers = [
       relocate(S)
       return S
     })
-    u.extend('world', 'load', (prev) => (id) => {
-      if (id === 'farm' && G.S) relocate(G.S)
-      prev(id)
-    })
+    beforeLoad(u, 'farm', 'old clutter', () => G.S && relocate(G.S))
   }),
 ]

@@ -5,7 +5,7 @@ import { util } from '../../core/util'
 import { MAPS } from '../../data'
 import { LITTER } from '../../data/farm/orchard'
 import { G } from '../../game'
-import { nightLayer } from '../night'
+import { nightLayer } from '../../core/declare'
 import { wear } from '../trees/orchard'
 
 declare module '../../core/saves/state' {
@@ -62,21 +62,16 @@ export const installers = [
   installer(
     'v180_orchard',
     (u) => {
-      u.extend(
-        'farm',
-        'nightly',
-        nightLayer(
-          'litter',
-          () => new Set<DebrisRecord>(),
-          remember,
-          (known, rain) => {
-            thinWeeds(known)
-            const pool = updatePool()
-            dropLitter('twig', pool, rain)
-            dropLitter('stone', pool, rain)
-          },
-        ),
-      )
+      nightLayer(u, 'litter', {
+        memo: () => new Set<DebrisRecord>(),
+        evening: remember,
+        morning: (known, rain) => {
+          thinWeeds(known)
+          const pool = updatePool()
+          dropLitter('twig', pool, rain)
+          dropLitter('stone', pool, rain)
+        },
+      })
       u.extend('world', 'addDebris', (prev) => (d) => {
         const e = prev(d)
         const n = VARIANTS[d.t]
@@ -87,19 +82,14 @@ export const installers = [
     1,
   ),
   installer('v181_farm', (u) => {
-    u.extend(
-      'farm',
-      'nightly',
-      nightLayer(
-        'weeds on grass',
-        () => new Set<DebrisRecord>(),
-        remember,
-        (known) => {
-          const { farm } = G.S
-          const onGrass = (d: DebrisRecord): boolean => MAPS.farm?.types[d.ty]?.[d.tx] === 'G'
-          farm.debris = farm.debris.filter((d) => known.has(d) || !d.t.startsWith('weed') || onGrass(d))
-        },
-      ),
-    )
+    nightLayer(u, 'weeds on grass', {
+      memo: () => new Set<DebrisRecord>(),
+      evening: remember,
+      morning: (known) => {
+        const { farm } = G.S
+        const onGrass = (d: DebrisRecord): boolean => MAPS.farm?.types[d.ty]?.[d.tx] === 'G'
+        farm.debris = farm.debris.filter((d) => known.has(d) || !d.t.startsWith('weed') || onGrass(d))
+      },
+    })
   }),
 ]

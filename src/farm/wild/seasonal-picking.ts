@@ -1,5 +1,6 @@
 import type { SoundName } from '../../data/sound/names'
 import { SPRING, AUTUMN, WINTER } from '../../data/seasons'
+import { loadStep, type Thing, things } from '../../core/declare'
 import { join } from '../../core/join'
 import type { PickRecord } from '../../core/saves/state'
 import { installer } from '../../core/units'
@@ -7,7 +8,7 @@ import { util } from '../../core/util'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
-import { loadStep } from '../load-step'
+import { cutBamboo } from '../objects'
 
 declare module '../../calendar/calendar.types' {
   interface Calendar114 {
@@ -40,7 +41,7 @@ const keyOf = (e: Entity): string => `${Math.round(e.x)},${Math.round(e.y)}`
 
 /** Tea bushes and osmanthus trees offer something only in their days. */
 function markBloom(world: World): void {
-  if (world.id !== 'farm' || !G.S) return
+  if (!G.S) return
   const offer = (e: Entity, act: string, on: boolean): void => {
     if (on) e.act = act
     else if (e.act === act) delete e.act
@@ -105,14 +106,22 @@ function digShoot(clump: Entity): void {
 
 const shootsLeft = (): boolean => G.v114.shootOn() && record().shoot < SHOOTS_A_DAY
 
-const LABELS: Record<string, (e: Entity) => string | null> = {
-  teapick: (e) => {
-    const { tea } = record()
-    if (tea.includes(keyOf(e))) return '这株采过了'
-    return tea.length >= DATA.v114.teaPerDay ? '今天采够了' : '采茶'
+const THINGS: Record<string, Thing> = {
+  teapick: {
+    label: (e) => {
+      const { tea } = record()
+      if (tea.includes(keyOf(e))) return '这株采过了'
+      return tea.length >= DATA.v114.teaPerDay ? '今天采够了' : '采茶'
+    },
+    use: pickTea,
   },
-  osm: (e) => (record().osm.includes(keyOf(e)) ? '今天打过了' : '打桂花'),
-  bamboo: () => (shootsLeft() ? '挖冬笋 · 砍竹' : null),
+  osm: { label: (e) => (record().osm.includes(keyOf(e)) ? '今天打过了' : '打桂花'), use: pickOsmanthus },
+  bamboo: {
+    label: () => (shootsLeft() ? '挖冬笋 · 砍竹' : null),
+    use: (e) =>
+      shootsLeft() &&
+      G.ui.choice('竹丛', [['挖冬笋（铁锹）', () => digShoot(e)], ['砍青竹', () => cutBamboo(e)], ['算了']]),
+  },
 }
 
 export const installers = [
@@ -120,20 +129,8 @@ export const installers = [
     'v114',
     (u) => {
       join('v114', { teaOn, osmOn, shootOn })
-      u.extend('world', 'load', loadStep('bloom', markBloom))
-      u.extend('v110', 'label', (prev) => (e) => LABELS[e.act ?? '']?.(e) ?? prev(e))
-      u.extend('v110', 'act', (prev) => (e) => {
-        if (e.act === 'teapick') pickTea(e)
-        else if (e.act === 'osm') pickOsmanthus(e)
-        else if (e.act === 'bamboo' && shootsLeft())
-          G.ui.choice('竹丛', [
-            ['挖冬笋（铁锹）', () => digShoot(e)],
-            ['砍青竹', () => void prev(e)],
-            ['算了'],
-          ])
-        else return prev(e)
-        return true
-      })
+      loadStep(u, 'farm', 'bloom', markBloom)
+      things(u, THINGS)
     },
     5,
   ),

@@ -1,13 +1,14 @@
 import { WINTER } from '../../data/seasons'
 import { absDay } from '../../calendar/days'
+import { loadStep, things } from '../../core/declare'
 import { isMap } from '../../core/is-map'
 import type { Feedback225, ShootLayout } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { type Rect, util } from '../../core/util'
 import { DATA } from '../../data'
+import type { MapId } from '../../data/maps'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
-import { loadStep } from '../load-step'
 
 declare module '../../core/saves/state' {
   interface Feedback225 {
@@ -42,7 +43,7 @@ export interface Shoots {
   refreshShoots: () => void
 }
 
-const MAPS_WITH_SHOOTS = ['farm', 'yunxi', 'houshan']
+const MAPS_WITH_SHOOTS: readonly MapId[] = ['farm', 'yunxi', 'houshan']
 const LAYOUT = 2
 const MOST_PLOTS = 4
 /** Tiles between two plots. */
@@ -130,8 +131,8 @@ function choosePlots(world: World, clear: (x: number, y: number) => boolean): Sh
 
 function refreshShoots(): void {
   const { world } = G
-  const id = world.id ?? ''
-  if (!G.S || !MAPS_WITH_SHOOTS.includes(id)) return
+  const { id } = world
+  if (!G.S || !id || !MAPS_WITH_SHOOTS.includes(id)) return
   withdraw(world)
   const clear = clearGround(world)
   const layouts = (G.feedback225.state().shoots ??= {})
@@ -174,21 +175,14 @@ export const installers = [
         },
         refreshShoots,
       }
-      u.extend(
-        'world',
-        'load',
-        loadStep('bamboo shoots', () => G.feedback225.refreshShoots()),
-      )
+      loadStep(u, MAPS_WITH_SHOOTS, 'bamboo shoots', () => G.feedback225.refreshShoots())
       u.extend('village', 'refresh', (prev) => () => {
         prev()
         if (G.world.id === 'yunxi') G.feedback225.refreshShoots()
       })
-      u.extend(
-        'v110',
-        'label',
-        (prev) => (e) => (e.act === 'shoot225' ? (G.S.season === WINTER ? '采冬笋' : '采春笋') : prev(e)),
-      )
-      u.extend('acts', 'run', (prev) => (e) => (e.act === 'shoot225' ? harvest(e) : prev(e)))
+      things(u, {
+        shoot225: { label: () => (G.S.season === WINTER ? '采冬笋' : '采春笋'), use: harvest },
+      })
     },
     5,
   ),

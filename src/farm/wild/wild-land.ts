@@ -5,7 +5,7 @@ import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
 import type { DebrisRecord, State } from '../../core/saves/state'
 import type { Entity } from '../../world/world.types'
-import { nightLayer } from '../night'
+import { beforeLoad, nightLayer } from '../../core/declare'
 
 /** More than this the yard never holds of its own growth. */
 const MOST_DEBRIS = 480
@@ -92,27 +92,19 @@ function tidy(known: ReadonlySet<DebrisRecord>): void {
 export const installers = [
   // Inside the layer that moves old clutter out of the way, so that the wild land is laid after it.
   installer('v182_farm', (u) => {
-    u.extend('world', 'load', (prev) => (id) => {
-      if (id === 'farm' && G.S) ensureWild(G.S)
-      prev(id)
-    })
+    beforeLoad(u, 'farm', 'wild land', () => G.S && ensureWild(G.S))
   }),
   installer(
     'v192_land',
     (u) => {
       join('player', { clearDebris })
-      u.extend(
-        'farm',
-        'nightly',
-        nightLayer(
-          'wild land',
-          () => new Set<DebrisRecord>(),
-          (known) => {
-            for (const d of G.S.farm.debris) known.add(d)
-          },
-          tidy,
-        ),
-      )
+      nightLayer(u, 'wild land', {
+        memo: () => new Set<DebrisRecord>(),
+        evening: (known) => {
+          for (const d of G.S.farm.debris) known.add(d)
+        },
+        morning: tidy,
+      })
       u.extend('fx', 'buildTufts', (prev) => (world) => {
         const usual = world.diggable
         world.diggable = (tx, ty) =>

@@ -1,4 +1,5 @@
 import { clock } from '../../core/now'
+import { beforeLoad } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import type { MapDef } from '../../data/types'
@@ -157,10 +158,9 @@ const terrain = (): TerrainModule => ({
 export const installers = [
   installer('v116', (u) => {
     G.terrain = terrain()
-    u.extend('world', 'load', (load) => (id) => {
+    beforeLoad(u, '*', 'ground', (id) => {
       G.terrain.prepare(id)
       G.ui.mmMap = null
-      load(id)
     })
     // Baked grounds are made, not fetched; their materials are.
     u.extend('assets', 'all', (all) => () => [

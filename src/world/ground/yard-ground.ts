@@ -1,3 +1,4 @@
+import { loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import { G } from '../../game'
@@ -70,8 +71,7 @@ class YardGround {
 export const installers = [
   installer('v113', (u) => {
     const yard = new YardGround()
-    u.extend('world', 'load', (load) => (id) => {
-      load(id)
+    loadStep(u, '*', "the yard's ground", ({ id }) => {
       if (id === 'farm') void yard.prepare()
       else forgetBlocks()
     })
