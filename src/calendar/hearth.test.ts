@@ -1,21 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { type YearTest, year } from '../../tests/support/year'
+import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
 
-let Y: YearTest
+let Y: GameTest
 beforeEach(() => {
-  Y = year()
+  Y = game()
+  G.deed = { catalog: () => {} } as unknown as typeof G.deed
+  G.S.maxEnergy = 100
 })
 
 test('the hearth warms a cold night with two logs; the second cold night finds it out', () => {
   const morning = (): number => {
-    Y.sleep()
-    G.S.energy = 100
-    G.ui.summary({ lines: [], total: 0, lost: 0, passedOut: false, saved: true }, () => {})
+    G.S.energy = 0
+    Y.night(G.S.tomorrow)
     return G.S.energy
   }
   const H = (G.S.feedback225.hearth = { built: true, wood: 2, lit: true })
-  Y.on([1, 3, 5])
+  Y.date(3, 5, 1)
   expect([morning(), H.wood]).toEqual([100, 2])
   expect([morning(), H]).toEqual([100, expect.objectContaining({ wood: 0, lit: true })])
   // a second look at the same night changes nothing
@@ -24,7 +25,7 @@ test('the hearth warms a cold night with two logs; the second cold night finds i
   H.wood = 1
   expect([morning(), H.lit, H.wood]).toEqual([75, false, 1])
   expect(G.S.v115.log['y1']).toMatchObject({ coldnight: 1 })
-  Y.on([1, 3, 28])
+  Y.date(3, 28, 1)
   expect(morning()).toBe(75)
   expect(morning()).toBe(100)
 })

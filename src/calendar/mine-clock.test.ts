@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { year } from '../../tests/support/year'
+import { game } from '../../tests/support/game'
 import { makeClock } from '../core/clock'
 import { installAll } from '../core/units'
 import { G } from '../game'
@@ -7,7 +7,7 @@ import { installers } from './mine-clock'
 
 let shown: number
 beforeEach(() => {
-  year()
+  game()
   Object.assign(G.time, makeClock())
   G.world.load = (id) => void (G.world.id = id)
   G.ui.hud = () => void (shown = G.S.minutes)

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YearTest, year } from '../../tests/support/year'
+import { type GameTest, game } from '../../tests/support/game'
 import { seedRandom } from '../core/random'
 import { DATA } from '../data'
 import type { WeatherCode } from '../data/types'
 import { G } from '../game'
 
-let Y: YearTest
+let Y: GameTest
 beforeEach(() => {
-  Y = year()
+  Y = game()
 })
 const today = (): number => G.term.absDay(G.S.year, G.S.season, G.S.day)
 
@@ -40,17 +40,17 @@ test('every date lies in its term, and the sun glides from one term to the next'
     expect.closeTo(0),
     0,
   ])
-  Y.on([1, 1, 15])
+  Y.date(1, 15, 1)
   expect(G.time.sunTimes().rise).toBe(5)
 })
 
 test('the promised first spring, and every later day as it was foretold, also into the next year', () => {
   G.S.tomorrow = G.time.rollWeather(2)
   expect(G.term.forecast().map((d) => d.wx)).toEqual(['sun', 'sun', 'rain'])
-  Y.on([1, 3, 26])
+  Y.date(3, 26, 1)
   for (let day = 26; day < 30; day++) {
     const [, tomorrow, after] = G.term.forecast()
-    Y.sleep()
+    Y.night(G.S.tomorrow)
     expect(G.term.forecast().slice(0, 2)).toEqual([tomorrow, after])
   }
   expect([G.S.year, G.S.season, G.S.day]).toEqual([2, 0, 2])
@@ -65,7 +65,7 @@ test('the promised first spring, and every later day as it was foretold, also in
 })
 
 test('snow gathers, melts and is gone after two spring nights; the night forgets what is past', () => {
-  Y.on([2, 3, 11], ['snow', 'snow', 'snow', 'snow', 'sun'])
+  Y.date(3, 11, 2, ['snow', 'snow', 'snow', 'snow', 'sun'])
   G.S.v114.holes = [{ m: 'farm', tx: 1, ty: 1 }]
   const snow: number[] = []
   for (const sky of ['snow', 'snow', 'snow', 'sun'] as const) {
@@ -75,11 +75,11 @@ test('snow gathers, melts and is gone after two spring nights; the night forgets
   expect(snow.map((n) => Math.round(n * 100))).toEqual([45, 90, 100, 88])
   expect([G.S.v114.holes, Math.min(...Object.keys(G.S.v114.fc).map(Number))]).toEqual([[], today()])
   expect(G.v114.frozen()).toBe(true)
-  Y.on([2, 3, 28])
-  Y.sleep()
+  Y.date(3, 28, 2)
+  Y.night(G.S.tomorrow)
   expect([G.S.v114.snow, G.v114.frozen()]).toEqual([expect.closeTo(0.38), false])
   expect(G.ui.toastLater).toContain('今日立春：春回小院。')
-  Y.sleep()
+  Y.night(G.S.tomorrow)
   expect(G.S.v114.snow).toBe(0)
 })
 
@@ -117,7 +117,7 @@ test('a year of 112 nights: sky, sun and hazards keep inside their tables', () =
     if (weather === 'rain' && season === 3) expect(day).toBeLessThan(6)
     if (G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day))
       icy.push(season * 28 + day)
-    Y.sleep()
+    Y.night(G.S.tomorrow)
   }
   expect([G.S.year, G.S.season, G.S.day]).toEqual([2, 0, 1])
   const { cold, frost } = G.v115.hz(1)

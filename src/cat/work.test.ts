@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { cat } from '../../tests/support/cat'
+import { game } from '../../tests/support/game'
 import { G } from '../game'
 
 /** The cat stands on tile (10, 10) and faces (10, 11). */
 const field = () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   c.at(336, 336, 'down')
   return c
 }
@@ -12,7 +12,7 @@ const ahead = '10,11'
 
 test('without the hoe in hand the button says so; lazy mode takes it up and tills', () => {
   const c = field()
-  c.bag({ id: 'stone', n: 1 }, { id: 'hoe', n: 1 })
+  c.slots({ id: 'stone', n: 1 }, { id: 'hoe', n: 1 })
   c.press('e')
   c.run(0.6)
   expect([c.said.at(-1), G.S.farm.soil[ahead]]).toEqual([
@@ -23,14 +23,14 @@ test('without the hoe in hand the button says so; lazy mode takes it up and till
   G.S.settings.lazyMode = true
   c.press('e')
   c.run(0.22)
-  expect([G.S.energy, G.S.farm.soil[ahead]]).toEqual([100, undefined])
+  expect([G.S.energy, G.S.farm.soil[ahead]]).toEqual([270, undefined])
   c.run(0.05)
-  expect([c.said.at(-1), G.S.energy, Boolean(G.S.farm.soil[ahead])]).toEqual(['拿起了小锄头', 98, true])
+  expect([c.said.at(-1), G.S.energy, Boolean(G.S.farm.soil[ahead])]).toEqual(['拿起了小锄头', 268, true])
 })
 
 test('a held button goes on along a row, a tap near the end of a swing is remembered', () => {
   const c = field()
-  c.bag({ id: 'hoe', n: 1 })
+  c.slots({ id: 'hoe', n: 1 })
   c.press('e')
   G.input.keys['e'] = true
   c.run(0.5)
@@ -49,16 +49,16 @@ test('a held button goes on along a row, a tap near the end of a swing is rememb
 
 test('holding the button waters a bed once; a second time takes a second press', () => {
   const c = field()
-  c.soil(10, 11)
+  c.till(10, 11)
   G.farm.water = (tx, ty) => Boolean((G.farm.soilAt(tx, ty)!.wet = true))
-  c.bag({ id: 'can', n: 1 })
+  c.slots({ id: 'can', n: 1 })
   c.press('e')
   G.input.keys['e'] = true
   c.run(1.5)
-  expect(G.S.water).toBe(9)
+  expect(G.S.water).toBe(59)
   c.press('e')
   c.run(0.6)
-  expect(G.S.water).toBe(8)
+  expect(G.S.water).toBe(58)
 })
 
 test('an aim that the busy cat never followed is forgotten', () => {
@@ -90,16 +90,16 @@ test('the stick cuts the tail of a swing after its hit, and a failing hit frees 
 
 test('a seed is taken only from the slot it was sown from, and only when it took', () => {
   const c = field()
-  c.soil(10, 11)
+  c.till(10, 11)
   const sow = (meanwhile: () => void = () => {}): void => {
-    c.bag({ id: 'seed_radish', n: 2 }, { id: 'rice_ball', n: 1 })
+    c.slots({ id: 'seed_radish', n: 2 }, { id: 'rice_ball', n: 1 })
     G.S.farm.soil[ahead]!.crop = null
     G.player.useTool()
     meanwhile()
     c.run(0.4)
   }
   sow()
-  expect([G.S.inv[0]!.n, G.S.farm.soil[ahead]!.crop?.id]).toEqual([1, 'seed_radish'])
+  expect([G.S.inv[0]!.n, G.S.farm.soil[ahead]!.crop?.id]).toEqual([1, 'radish'])
   sow(() => void (G.S.sel = 1))
   expect([G.S.inv[0]!.n, G.S.inv[1]!.n]).toEqual([1, 1])
   G.S.sel = 0
@@ -112,10 +112,10 @@ test('a seed is taken only from the slot it was sown from, and only when it took
 
 test('an off-centre cat works the side tile that needs it, and stays with it', () => {
   const c = field()
-  c.bag({ id: 'hoe', n: 1 })
+  c.slots({ id: 'hoe', n: 1 })
   c.at(320 + 8, 336, 'down')
   expect(G.player.targetTile()).toEqual([10, 11])
-  c.soil(10, 11)
+  c.till(10, 11)
   expect(G.player.targetTile()).toEqual([9, 11])
   delete G.S.farm.soil[ahead]
   expect(G.player.targetTile()).toEqual([9, 11])
@@ -124,7 +124,7 @@ test('an off-centre cat works the side tile that needs it, and stays with it', (
 })
 
 test('of two things in reach the first chosen holds for a moment, a turn lets go of it', () => {
-  const c = cat('house', false)
+  const c = game('meadow', { live: true })
   const left = c.put('a', 310, 300, { act: 'a' })
   const right = c.put('b', 346, 300, { act: 'b' })
   c.put('c', 320, 400, { act: 'c' })
@@ -144,16 +144,16 @@ test('a fence keeps quiet for field tools and once it was waved off', () => {
   const fence = c.put('fence_h', 336, 370, { act: 'placedobj' })
   G.v110.label = (e) => (e === fence ? '收起' : null)
   expect(G.player.probe()?.label).toBe('收起')
-  c.bag({ id: 'hoe', n: 1 })
+  c.slots({ id: 'hoe', n: 1 })
   expect(G.player.probe()).toBeNull()
-  c.soil(10, 11, { crop: { id: 'radish', days: 9, stage: 3 } })
+  c.till(10, 11, { crop: { id: 'radish', days: 9, stage: 3 } })
   expect(G.player.probe()?.label).toBe('收获')
 })
 
 test('the first look into the chest gives its gift, also to a full bag', () => {
-  const c = cat('house', false)
+  const c = game('house', { live: true })
   const chest = c.put('chest', 320, 290, { act: 'chest' })
-  c.bag(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
+  c.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
   G.acts.run(chest)
   expect([G.S.flags['gift'], G.safe182.pend()]).toEqual([true, { seed_radish: 10, rice_ball: 1 }])
 })

@@ -1,18 +1,14 @@
 import { expect, test } from 'vitest'
-import { yard } from '../../tests/support/yard'
-import { installers as dayEvents } from '../calendar/day-events'
-import { installers as terms } from '../calendar/solar-terms'
-import { installer } from '../core/units'
+import { game } from '../../tests/support/game'
+import { installAll } from '../core/units'
 import { G } from '../game'
 import { biting, codexRecord, fillFromOlderRecords, installers as codex } from './guide/codex'
 import { dayLines } from './guide/morning-note'
 
-const fishing = installer('fishing', () => {
-  G.fishing = { st: null, bob: null, pick: () => 'any', begin: () => {} } as never
-})
-
 test('a kind of fish bites in its own water, season, hour, weather and days', () => {
-  yard(false, [fishing, ...codex])
+  game()
+  G.fishing = { st: null, bob: null, pick: () => 'any', begin: () => {} } as unknown as typeof G.fishing
+  installAll(codex)
   const cases: [hour: number, day: number, weather: string, row: number, fish: string, bites: boolean][] = [
     [7, 1, 'sun', 21.9, 'fish_minnow', true],
     [7, 1, 'sun', 22, 'fish_minnow', false],
@@ -32,7 +28,7 @@ test('a kind of fish bites in its own water, season, hour, weather and days', ()
 })
 
 test('the codex keeps what the cat ever had, and counts catches, not purchases', () => {
-  const t = yard(false, codex)
+  const t = game()
   G.inv.add('fish_carp')
   G.inv.hold182('fish_crucian', 2)
   G.inv.hold182('fish_crucian')
@@ -45,7 +41,7 @@ test('the codex keeps what the cat ever had, and counts catches, not purchases',
 })
 
 test('the morning tells what the day holds, once each and in six lines at most', () => {
-  const t = yard(false, [...terms, ...dayEvents])
+  const t = game()
   Object.assign(G.S, { vrel: {}, flags: { deedReceived: true } })
   t.date(0, 4)
   expect(dayLines()).toEqual([]) // nobody holds the fair yet

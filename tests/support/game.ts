@@ -45,8 +45,9 @@ export interface GameTest {
   press: (key: string) => void
   at: (x: number, y: number, dir?: Dir) => void
 
-  date: (season: number, day: number, year?: number) => void
-  /** Sleeps into a day with this weather, the foretold one when left out, and gets up where the cat lay down. */
+  /** Sets the date, with its weather and that of the days after: sun, when none is given. */
+  date: (season: number, day: number, year?: number, sky?: readonly WeatherCode[]) => void
+  /** Sleeps into a day with this weather, and gets up where the cat lay down. */
   night: (weather?: WeatherCode) => void
   /** What the last night's summary was given. */
   report: () => NightReport
@@ -216,8 +217,12 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
     },
     at: (x, y, dir) => G.player.place(x, y, dir),
 
-    date: (season, day, year = 1) => Object.assign(G.S, { season, day, year }),
-    night: (weather = G.S.tomorrow) => {
+    date: (season, day, year = 1, sky = ['sun', 'sun', 'sun']) => {
+      Object.assign(G.S, { season, day, year, weather: sky[0], tomorrow: sky[1] ?? 'sun' })
+      const today = G.term.absDay(year, season, day)
+      G.S.v114.fc = Object.fromEntries(sky.map((weather, i) => [today + i, weather]))
+    },
+    night: (weather = 'sun') => {
       const { id } = G.world
       const { x, y, dir } = G.player
       const { run } = G.transition

@@ -1,13 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type YearTest, year } from '../../../tests/support/year'
+import { type GameTest, game } from '../../../tests/support/game'
 import type { Crop, Soil } from '../../core/saves/state'
 import { DATA } from '../../data'
 import type { WeatherCode } from '../../data/types'
 import { G } from '../../game'
 
-let Y: YearTest
+let Y: GameTest
 beforeEach(() => {
-  Y = year()
+  Y = game()
+  G.deed = { catalog: () => {} } as unknown as typeof G.deed
+  G.S.recipes = ['canal']
   G.S.v115.hz = { 1: { cold: 8, frost: 24 }, 2: { cold: 8, frost: 24 }, 3: { cold: 0, frost: 27 } }
 })
 const bed = (tx: number, id = 'radish', more: Partial<Soil> = {}, crop: Partial<Crop> = {}) => {
@@ -22,7 +24,7 @@ test('standing rain: the second rainy day drowns what no canal drains, and never
     [2, [undefined, undefined, undefined, true]],
     [1, [undefined, undefined, undefined, undefined]],
   ] as const) {
-    Y.on([year, 0, 6])
+    Y.date(0, 6, year)
     Object.assign(G.S.v115, { rainRun: 0, log: {} })
     const field = bed(9)
     const safe = bed(28)
@@ -46,16 +48,16 @@ test('standing rain: the second rainy day drowns what no canal drains, and never
 })
 
 test('rain outside its terms leaves the water standing as high as it was', () => {
-  Y.on([2, 0, 8], ['rain'])
+  Y.date(0, 8, 2, ['rain'])
   const soil = Y.till(9, 9, { r: { pud: 2 } })
   G.S.v115.rainRun = 3
-  Y.on([2, 0, 11], ['rain'])
+  Y.date(0, 11, 2, ['rain'])
   Y.night('rain')
   expect(soil.r?.pud).toBe(2)
 })
 
 test('a cold snap holds seedlings back, frost the tender crops; a mat saves them and comes back', () => {
-  Y.on([2, 0, 7])
+  Y.date(0, 7, 2)
   const [bare, covered, grown] = [
     bed(9),
     bed(10, 'radish', { r: { mat: true } }),
@@ -71,7 +73,7 @@ test('a cold snap holds seedlings back, frost the tender crops; a mat saves them
   Y.night()
   expect([bare!.crop!.cold, G.S.v115.frostDay]).toEqual([2, -1])
 
-  Y.on([2, 2, 23])
+  Y.date(2, 23, 2)
   const [pumpkin, napa, wheat] = [bed(12, 'pumpkin'), bed(13, 'napa'), bed(14, 'wheat')]
   Y.night()
   expect(pumpkin!.crop).toMatchObject({ frost: 1, poor: true })
@@ -83,13 +85,13 @@ test('a cold snap holds seedlings back, frost the tender crops; a mat saves them
 })
 
 test('bugs start beside weeds only, spoil the harvest and flee from ash', () => {
-  Y.on([2, 0, 15])
+  Y.date(0, 15, 2)
   G.S.farm.debris = [{ t: 'weed1', tx: 10, ty: 10 }]
   const [near, far] = [bed(9), bed(12)]
   for (let n = 0; n < 40 && !near!.r?.bug; n++) {
     near!.wet = false
     Y.night()
-    Y.on([2, 0, 15])
+    Y.date(0, 15, 2)
   }
   expect([near!.r?.bug, near!.crop!.nq, far!.r?.bug]).toEqual([1, true, undefined])
   for (let n = 0; n < 3; n++) {
@@ -119,7 +121,7 @@ test('a poor crop is harvested as from poor soil, the soil itself keeps its stre
 })
 
 test('in the dog days the sun dries at two what no running canal touches; watered again it is safe', () => {
-  Y.on([2, 1, 21])
+  Y.date(1, 21, 2)
   Y.canal(49, 45, 9)
   const [dry, beside, two] = [20, 44, 43].map((tx) => bed(tx, 'cucumber'))
   G.S.minutes = 839
@@ -145,7 +147,7 @@ test('in the dog days the sun dries at two what no running canal touches; watere
 })
 
 test('the midday heat costs energy out of doors until the cat has rested', () => {
-  Y.on([1, 1, 16])
+  Y.date(1, 16, 1)
   const cost = (): number => {
     G.S.energy = 50
     G.inv.spend(4)
@@ -172,7 +174,7 @@ test('the midday heat costs energy out of doors until the cat has rested', () =>
 })
 
 test('grain in the bag turns damp on a rainy night of early autumn, once', () => {
-  Y.on([1, 2, 12], ['rain', 'rain'])
+  Y.date(2, 12, 1, ['rain', 'rain'])
   G.S.inv = [{ id: 'soybean', n: 12 }, null, { id: 'wheat_q', n: 2 }, { id: 'radish', n: 3 }]
   Y.night('rain')
   Y.night('rain')
@@ -184,7 +186,7 @@ test('grain in the bag turns damp on a rainy night of early autumn, once', () =>
 
 test('warnings come before the hazard, and each villager tells one thing once', () => {
   const warned = (year: number, season: number, day: number, ...sky: WeatherCode[]): string => {
-    Y.on([year, season, day], sky.length ? sky : undefined)
+    Y.date(season, day, year, sky.length ? sky : undefined)
     return G.v115.warnings().join()
   }
   const cases: [string, string][] = [
@@ -203,7 +205,7 @@ test('warnings come before the hazard, and each villager tells one thing once', 
   ]
   expect(cases.map(([found]) => found)).toEqual(cases.map(([, expected]) => expected))
 
-  Y.on([2, 1, 13], ['rain', 'rain', 'sun'])
+  Y.date(1, 13, 2, ['rain', 'rain', 'sun'])
   const first = G.v115.news('tianshu')!
   expect(first).toMatchObject({ key: 'w:pud:2:8', line: DATA.v115.warn.pud.line })
   G.S.v115.told[first.key] = true
@@ -217,20 +219,20 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
       .events(season, day)
       .map(([, glyph]) => glyph)
       .join('')
-  Y.on([1, 0, 5])
+  Y.date(0, 5, 1)
   expect([seals(0, 8), seals(0, 20)]).toEqual(['', '时'])
   G.fishing = {} as typeof G.fishing
   G.ui110 = { fair: () => {} } as typeof G.ui110
   Object.assign(G.v110, { merchantPrice: () => 1, payTax: () => true })
   Object.assign(G.v115, { life: {} })
   expect([seals(0, 8), seals(0, 20)]).toEqual(['', '鱼'])
-  Y.on([1, 0, 6])
+  Y.date(0, 6, 1)
   expect([seals(0, 8), seals(0, 9), seals(0, 10)]).toEqual(['险', '险', '时'])
   G.S.v115.known['fest_清明'] = true
   expect(seals(0, 20)).toBe('鱼约')
   G.S.flags['deedReceived'] = true
   G.S.vrel['qianzhanggui'] = { met: true }
-  Y.on([2, 2, 21])
+  Y.date(2, 21, 2)
   expect([24, 25, 26, 28].map((day) => seals(2, day))).toEqual(['险税', '集粮', '险粮', '险'])
   expect([seals(0, 8), seals(3, 25), seals(3, 15)]).toEqual(['', '集粮', '集节'])
   expect(G.v114.events(3, 25)[0]![2]).toBe('年货集：价比平日高两成')
@@ -240,16 +242,16 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
 
 test('where nothing can be built against it, the cold bites neither crops nor cat and nobody warns of it', () => {
   delete G.deed
-  Y.on([2, 0, 7])
+  Y.date(0, 7, 2)
   const seedling = bed(9)
   const warned = [G.v115.warnings(), G.v115.riskOn(0, 8)]
   Y.night()
   expect([warned, seedling.crop!.cold, seedling.crop!.days]).toEqual([[[], []], undefined, 2])
-  Y.on([2, 2, 23])
+  Y.date(2, 23, 2)
   const pumpkin = bed(9, 'pumpkin')
   Y.night()
   expect([pumpkin.crop!.frost, G.v115.frostMorning(2, 2, 24)]).toEqual([undefined, true])
-  Y.on([2, 3, 8])
+  Y.date(3, 8, 2)
   Y.night()
   expect([G.v115.warnings(), G.S.v115.coldNight, told()]).toEqual([
     [],

@@ -1,10 +1,10 @@
-import { expect, test, vi } from 'vitest'
-import { cat } from '../../../tests/support/cat'
-import { DATA } from '../../data'
+import { expect, test } from 'vitest'
+import { game } from '../../../tests/support/game'
+import { DATA, MANIFEST } from '../../data'
 import { G } from '../../game'
 
-const full = (c: ReturnType<typeof cat>, ...first: { id: string; n: number }[]): void =>
-  c.bag(...first, ...Array.from({ length: 24 - first.length }, () => ({ id: 'hoe', n: 1 })))
+const full = (c: ReturnType<typeof game>, ...first: { id: string; n: number }[]): void =>
+  c.slots(...first, ...Array.from({ length: 24 - first.length }, () => ({ id: 'hoe', n: 1 })))
 /** As a damaged save might name it. */
 const nonsense: string = 'nonsense'
 const upgrades = (): void => {
@@ -12,12 +12,11 @@ const upgrades = (): void => {
 }
 
 test('goods stack on the first slot of their kind, tools never; a full bag answers with the rest', () => {
-  const c = cat()
-  c.bag(null, { id: 'radish', n: 2 }, { id: 'radish', n: 5 })
-  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const c = game('meadow', { live: true })
+  c.slots(null, { id: 'radish', n: 2 }, { id: 'radish', n: 5 })
   expect([G.inv.add('radish', 3), G.inv.add('hoe', 1), G.inv.add(nonsense, 4)]).toEqual([0, 0, 4])
   expect(G.inv.count(nonsense)).toBe(0)
-  expect(warn.mock.calls).toEqual([['there is no item "nonsense"']])
+  expect(c.warned.splice(0)).toEqual(['there is no item "nonsense"'])
   expect(G.S.inv.slice(0, 3).map((s) => s?.n)).toEqual([1, 5, 5])
   G.inv.takeId('radish', 6)
   expect(G.S.inv[2]).toEqual({ id: 'radish', n: 4 })
@@ -26,9 +25,9 @@ test('goods stack on the first slot of their kind, tools never; a full bag answe
 })
 
 test('a family is counted, held and worn by its best member; an exact look sees the plain tool', () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   upgrades()
-  c.bag({ id: 'hoe', n: 1 }, { id: 'steel_hoe', n: 1, dur: 21 })
+  c.slots({ id: 'hoe', n: 1 }, { id: 'steel_hoe', n: 1, dur: 21 })
   expect([G.inv.count('hoe'), G.inv.slotOf('hoe'), G.inv.exactly(() => G.inv.count('hoe'))]).toEqual([
     2, 1, 1,
   ])
@@ -52,29 +51,29 @@ test('a family is counted, held and worn by its best member; an exact look sees 
 })
 
 test('the cape eases work in outdoor rain, and only while worn', () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   const cost = (): number => {
     G.S.energy = 100
     G.inv.spend(2)
     return 100 - G.S.energy
   }
   G.S.weather = 'rain'
-  c.bag({ id: 'straw_cape', n: 1 })
+  c.slots({ id: 'straw_cape', n: 1 })
   expect(cost()).toBe(2)
   G.equip.wear(0)
   expect(cost()).toBeCloseTo(1.4)
 })
 
 test('worn gear: put on when received, traded when full, kept on under a load', () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   expect([G.inv.add('basket', 2), G.S.equip.back, G.inv.count('basket')]).toEqual([0, 'basket', 1])
   full(c, { id: 'basket', n: 1 })
   expect([G.equip.wear(0), G.S.inv[0]]).toEqual([true, { id: 'basket', n: 1 }])
   full(c, { id: 'basket', n: 2 })
   expect([G.equip.wear(0), G.S.inv[0]!.n, c.said.at(-1)]).toEqual([false, 2, '行囊满了，换不下来。'])
-  c.bag({ id: 'wood', n: 41 })
+  c.slots({ id: 'wood', n: 41 })
   expect(G.equip.take('back')).toBe(false)
-  c.bag({ id: 'wood', n: 40 })
+  c.slots({ id: 'wood', n: 40 })
   expect(G.equip.take('back')).toBe(8)
 
   const old = {
@@ -94,8 +93,11 @@ test('worn gear: put on when received, traded when full, kept on under a load', 
 })
 
 test('wood beyond the load goes on a pile in the yard and into the bag elsewhere', () => {
-  const c = cat()
-  c.bag({ id: 'wood', n: 35 })
+  const c = game('meadow', { live: true })
+  // painted from the icons when the page has them
+  const pile = { body: 'pile', w: 40, h: 30, foot: [20, 28] } as const
+  Object.assign(MANIFEST.objects, { woodpile_s: pile, woodpile_wet: pile })
+  c.slots({ id: 'wood', n: 35 })
   expect([G.inv.add('wood', 8), G.inv.count('wood')]).toEqual([0, 40])
   expect(G.S.farm.piles).toMatchObject([{ items: { wood: 3 } }])
   G.inv.add('wood_wet', 4)
@@ -104,7 +106,7 @@ test('wood beyond the load goes on a pile in the yard and into the bag elsewhere
   full(c)
   c.at(600, 600)
   expect([G.inv.add('wood', 45), G.S.farm.piles[1]!.items]).toEqual([40, { wood: 5 }])
-  c.bag({ id: 'wood', n: 36 })
+  c.slots({ id: 'wood', n: 36 })
   G.v113.takePile(G.S.farm.piles[1]!)
   expect([G.inv.count('wood'), G.S.farm.piles[1]!.items['wood']]).toEqual([40, 1])
 
@@ -113,7 +115,7 @@ test('wood beyond the load goes on a pile in the yard and into the bag elsewhere
 })
 
 test('a bench stacks into the shed first; rain wets piles, the shed dries', () => {
-  cat()
+  game('meadow', { live: true })
   G.S.farm.storage = true
   G.S.farm.shed = { wood: 198 }
   G.S.inv[0] = { id: 'wood', n: 40 }
@@ -128,15 +130,16 @@ test('a bench stacks into the shed first; rain wets piles, the shed dries', () =
     { timber: 4, wood_wet: 3 },
     { wood: 203, timber: 2 },
   ])
-  expect(G.ui.toastLater).toBe('木料棚里的湿柴晾了一夜，干透了。')
+  expect(G.ui.toastLater).toContain('木料棚里的湿柴晾了一夜，干透了。')
 })
 
 test('the pending store keeps what the bag refuses and can always be emptied', () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   full(c)
   expect(G.inv.hold182('radish', 10)).toBe(10)
   G.inv.hold182('hoe', 1, true)
   expect(G.inv.hold182(nonsense, 3)).toBe(3)
+  expect(c.warned.splice(0)).toEqual(['there is no item "nonsense"'])
   expect(G.safe182.pend()).toEqual({ radish: 10, hoe: 1 })
   G.safe182.pend()['long_gone'] = 2
   G.S.inv[5] = null
@@ -158,7 +161,7 @@ test('the pending store keeps what the bag refuses and can always be emptied', (
 })
 
 test('sorting merges up to 99, keeps odd tools apart and never outgrows its store', () => {
-  cat()
+  game('meadow', { live: true })
   const bulk = (...n: number[]) => n.map((k) => ({ id: 'radish', n: k }))
   const chest = [...bulk(60, 70, 50), null, null]
   G.update220.sortArray(chest, true)

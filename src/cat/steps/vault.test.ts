@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
-import { cat } from '../../../tests/support/cat'
+import { game } from '../../../tests/support/game'
 import { G } from '../../game'
 
 /** A low wall on tile (11, 10); the cat stands left of it and looks at it. */
 const atWall = (t = 'swall') => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   const wall = c.put(t, 368, 346)
   c.at(342, 340, 'right')
   return { c, wall }
 }
-const leap = (c: ReturnType<typeof cat>): number => {
+const leap = (c: ReturnType<typeof game>): number => {
   c.press('k')
   c.run(0.5)
   return G.player.x
@@ -24,7 +24,7 @@ test('a pounce clears a low wall one tile thick, and only that', () => {
   thick.c.put('swall', 400, 346)
   expect(leap(thick.c)).toBeLessThan(352)
   const planted = atWall()
-  planted.c.soil(12, 10, { crop: { id: 'radish', days: 0, stage: 0 } })
+  planted.c.till(12, 10, { crop: { id: 'radish', days: 0, stage: 0 } })
   expect(leap(planted.c)).toBeLessThan(352)
 })
 
@@ -55,7 +55,7 @@ test('when something takes the landing during the flight the cat is back where i
 })
 
 test('an ordinary leap covers its length and yields to the stick after 0.28 s', () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   c.at(320, 320, 'left')
   c.press('k')
   c.run(0.2)
@@ -66,7 +66,7 @@ test('an ordinary leap covers its length and yields to the stick after 0.28 s', 
 })
 
 test('a leap on a slow display comes right up to what stops it', () => {
-  const c = cat()
+  const c = game('meadow', { live: true })
   c.put('crates', 380, 326)
   c.at(320, 320, 'right')
   c.press('k')

@@ -1,9 +1,7 @@
-import { game } from '../../../tests/support/game'
 import { expect, test } from 'vitest'
-import { yard } from '../../../tests/support/yard'
+import { game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { installers as codex } from './codex'
 import { build, search, source } from './handbook'
 
 /** The rest of the world, as small as shows how the book reads it. */
@@ -26,10 +24,7 @@ const rest = (): void => {
 }
 
 test('every page says something, whatever the game holds', () => {
-  yard(false, codex)
-  Object.assign(G, { ui110: {}, v180: {} })
-  Object.assign(G.S, { inv: [null], maxEnergy: 270 })
-  Object.assign(G.v110, { load: () => 3, canRun: () => true })
+  game()
   for (const more of [() => {}, rest]) {
     more()
     const book = build()
@@ -61,11 +56,10 @@ test('the book speaks of a feature only where the game has it', () => {
 })
 
 test('an item tells every way to it, from the tables', () => {
-  yard(false, codex)
+  game()
   rest()
   expect(source('bamboo_strip')).toEqual(['在篾匠凳做，一次 3 个篾片：青竹 ×1。先向周婶学会「篾编」。'])
   expect(source('radish_q')[0]).toContain('种萝卜种子')
-  Object.assign(G, { ui110: {}, v180: {} })
   const mill = build().find(({ id }) => id === 'quest_mill')!
   expect(mill.rows.slice(2, 4)).toEqual([
     ['第 1 步', '清掉 进度/3'],
