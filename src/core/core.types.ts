@@ -12,6 +12,8 @@ export interface Assets {
   load: (paths: readonly string[]) => Promise<void>
   /** What start-up loads before the title; features extend it with the pictures that play needs at once. */
   all: () => string[]
+  /** What loads only with this map or feature. A map's is waited for while the screen is dark. */
+  of: (name: string) => string[]
 }
 export interface View {
   /** Size of the drawing surface in logical pixels. */

@@ -46,7 +46,7 @@ function release(map: string): void {
 
 async function ready(map: string): Promise<void> {
   const ground = MAPS[map]?.ground
-  const loads: Promise<unknown>[] = []
+  const loads: Promise<unknown>[] = [G.assets.load(G.assets.of(map))]
   if (ground && !ground.startsWith('terrain:')) loads.push(G.assets.load([ground]))
   if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
   // A fetch that hangs must not keep the screen dark: the ground then follows when it comes.

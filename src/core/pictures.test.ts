@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { MANIFEST } from '../data'
 import { makeAssets } from './pictures'
 
 /** A loader whose pictures arrive, or fail, when the test says so. */
@@ -48,4 +49,14 @@ test('a missing picture warns, completes, and is tried again', async () => {
   void assets.load(['x'])
   expect(asked).toEqual(['x', 'x'])
   warn.mockRestore()
+})
+
+test('pictures that load with a map or feature are left out before the title', () => {
+  const { assets } = slowly()
+  const sprite = { body: 'body', top: 'top', w: 1, h: 1, foot: [0, 0], loads: 'isle' } as const
+  MANIFEST.objects.hut = sprite
+  MANIFEST.objects.hut_old = { ...sprite, top: undefined }
+  MANIFEST.later.push({ loads: 'isle', pictures: ['sheet'] }, { loads: 'moon', pictures: ['rock'] })
+  expect(assets.of('isle')).toEqual(['body', 'top', 'sheet'])
+  expect(assets.all().filter((path) => ['body', 'top', 'sheet', 'rock'].includes(path))).toEqual([])
 })

@@ -95,7 +95,7 @@ export function makeAssets(fetch = fetchPicture): Assets {
       await Promise.all(new Set(wanted.map((path) => jobs.get(path))))
     },
     all() {
-      const sprites = Object.values(MANIFEST.objects ?? {})
+      const sprites = Object.values(MANIFEST.objects ?? {}).filter((s) => !s.loads)
       const paths = [
         'assets/characters/cat/cat.webp',
         ...sprites.flatMap((s) => [s.body, s.top]),
@@ -113,6 +113,12 @@ export function makeAssets(fetch = fetchPicture): Assets {
       ]
       // Baked grounds are made when a map is loaded, not fetched.
       return [...new Set(paths)].filter((path): path is string => !!path && !path.startsWith('terrain:'))
+    },
+    of(name) {
+      const sprites = Object.values(MANIFEST.objects).filter((s) => s.loads === name),
+        others = MANIFEST.later.filter((row) => row.loads === name)
+      const paths = [...sprites.flatMap((s) => [s.body, s.top]), ...others.flatMap((row) => row.pictures)]
+      return [...new Set(paths)].filter((path) => path !== undefined)
     },
   }
 }

@@ -59,6 +59,8 @@ export interface SpriteDef {
   light?: readonly Point[]
   /** The lowest rows stand under water. */
   sink?: number
+  /** The map or feature that its pictures load with; without one they load before the title. */
+  loads?: string
 }
 
 /** A placed thing; features may give it fields of their own. */
@@ -183,6 +185,8 @@ export interface NpcSheet {
 /** Which picture stands for what, and how it is placed. Features add sub-records like `Tables`. */
 export interface Manifest {
   objects: Record<string, SpriteDef>
+  /** Sheets and other pictures that load with a map or feature. */
+  later: { loads: string; pictures: readonly string[] }[]
   npc: Record<string, NpcSheet>
   crops: { sheet: string }
   items: { sheet: string; index: Record<string, Point> }

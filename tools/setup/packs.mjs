@@ -6,6 +6,8 @@ const FOLDER = 'public/assets'
 const ALONE = /^(fonts|title|ui|maps)\//
 const LARGE = 100_000
 const PACK = 200_000
+/** What is fetched together: a whole folder, and of later additions (`v115/npc`) each subfolder. */
+const areaOf = (/** @type {string} */ path) => /^(v\d+\/[^/]+|[^/]+)\//.exec(path)?.[1] ?? ''
 
 /**
  * Start-up needs hundreds of small pictures, and each request costs a phone a trip to the server. The build puts
@@ -34,8 +36,8 @@ export function packs() {
       const data = readFileSync(`${FOLDER}/${path}`)
       if (data.length > LARGE) continue
       // An area's pictures stay together, so that nobody fetches those of places not yet seen.
-      if (size + data.length > PACK || path.split('/')[0] !== area) close()
-      area = path.split('/')[0] ?? ''
+      if (size + data.length > PACK || areaOf(path) !== area) close()
+      area = areaOf(path)
       files.push([`assets/${path}`, data])
       size += data.length
     }

@@ -34,7 +34,7 @@ const objects = sprites(
       [72, 64, 62],
     ),
   },
-  VERSION,
+  { version: VERSION },
 )
 
 /** The rows whose keys begin so, without that beginning; `pick` chooses what is kept of each. */

@@ -15,11 +15,11 @@ export type Row = readonly [
   look?: Look,
 ]
 
-/** Sprite records whose pictures are named after their keys. */
+/** Sprite records whose pictures are named after their keys. `loads` names the map or feature they load with. */
 export function sprites<K extends string>(
   folder: string,
   rows: Record<K, Row>,
-  version = '',
+  { version = '', loads }: { version?: string; loads?: string } = {},
 ): Record<K, SpriteDef> {
   const out = {} as Record<K, SpriteDef>
   for (const key of Object.keys(rows) as K[]) {
@@ -33,6 +33,7 @@ export function sprites<K extends string>(
       fade: !!top,
       ...look,
     }
+    if (loads) sprite.loads = loads
     if (top) sprite.top = `${picture}_top.webp${version}`
     if (base) sprite.collide = base.length === 4 ? base : [-base[0], -base[1], base[0], 0]
     out[key] = sprite
