@@ -1,45 +1,27 @@
 /** Paints every picture of the game into public/assets: `npm run art [-- part of a job's name] [--force]`. */
 import { type ChildProcess, fork } from 'node:child_process'
-import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, rmSync, statSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { ASSETS, HERE, jobFiles, jobsOf, ROOT } from './jobs'
+import { type Memory, recall, remember } from './memory'
 import type { Answer, Order, Painted } from './painter'
 import { contentOf } from './sources'
 
-/** What is remembered of a job file: the jobs it held for this content, and what each last painted. */
-interface Memory {
-  content: string
-  jobs: { name: string; inputs?: readonly string[] }[]
-  painted: Record<string, { content: string; outputs: Painted['outputs'] }>
-}
 interface Task extends Order {
   content: string
   memory: Memory
 }
 
-const CACHE = join(ROOT, 'node_modules/.cache/fennowick-art')
 const PAINTER = join(HERE, 'painter.ts')
 const args = process.argv.slice(2),
   force = args.includes('--force'),
   filter = args.find((a) => !a.startsWith('--')) ?? ''
 const faults: string[] = []
+/** What a job no longer paints; another may have taken it over. */
+const left = new Set<string>()
 const start = performance.now()
 
-const memoryFile = (file: string) => join(CACHE, `${file.replaceAll(/[\\/]/g, '-')}.json`)
-function recall(file: string): Memory {
-  try {
-    return JSON.parse(readFileSync(memoryFile(file), 'utf8'))
-  } catch {
-    return { content: '', jobs: [], painted: {} }
-  }
-}
-function remember(file: string, memory: Memory) {
-  const target = memoryFile(file),
-    fresh = `${target}.${process.pid}`
-  writeFileSync(fresh, JSON.stringify(memory))
-  renameSync(fresh, target)
-}
 const stands = (outputs: Painted['outputs']) =>
   Object.entries(outputs).every(([path, size]) => {
     const file = join(ASSETS, path)
@@ -89,9 +71,8 @@ async function work(queue: Task[]) {
       console.log(
         `${name.padEnd(24)} ${String(painted.ms).padStart(6)} ms ${String(Math.ceil(size / 1024)).padStart(6)} KB`,
       )
-      for (const path of Object.keys(memory.painted[name]?.outputs ?? {})) {
-        if (!(path in painted.outputs)) rmSync(join(ASSETS, path), { force: true })
-      }
+      for (const path of Object.keys(memory.painted[name]?.outputs ?? {}))
+        if (!(path in painted.outputs)) left.add(path)
       memory.painted[name] = { content, outputs: painted.outputs }
       remember(file, memory)
     } else faults.push(`${name} (${file}): ${fault}`)
@@ -99,7 +80,6 @@ async function work(queue: Task[]) {
   painter?.disconnect()
 }
 
-mkdirSync(CACHE, { recursive: true })
 const queue: Task[] = [],
   memories: { file: string; memory: Memory }[] = []
 for (const file of jobFiles()) {
@@ -126,6 +106,7 @@ for (const { memory } of memories) {
     }
   }
 }
+for (const path of left) if (!owners.has(path)) rmSync(join(ASSETS, path), { force: true })
 // pictures of jobs that were renamed or taken out of their file
 for (const { file, memory } of memories) {
   const gone = Object.keys(memory.painted).filter((name) => !memory.jobs.some((job) => job.name === name))

@@ -2,10 +2,9 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { createCanvas, loadImage } from '@napi-rs/canvas'
-import { yardBuildings } from '../../src/data/build/yard-buildings'
-import { farmPictures } from '../../src/data/farm/pictures'
-import { worldPictures } from '../../src/data/world/manifest'
-import type { SpriteDef } from '../../src/data/types'
+import { mergeLayers } from '../../src/data/merge'
+import { pictures } from '../../src/data/pictures'
+import type { Manifest } from '../../src/data/types'
 import { ASSETS } from './jobs'
 import { Picture } from './kit/picture'
 import type { Sprite } from './kit/sprite'
@@ -33,12 +32,7 @@ export async function builtSprites(): Promise<Record<string, Sprite>> {
   const sprites: Record<string, Sprite> = {},
     files = new Set(builtFiles())
   const read = (path?: string) => (path && files.has(fileOf(path)) ? builtPicture(fileOf(path)) : undefined)
-  const rows: Record<string, SpriteDef> = {
-    ...worldPictures.objects,
-    ...farmPictures.objects,
-    ...yardBuildings.objects,
-  }
-  for (const [key, row] of Object.entries(rows)) {
+  for (const [key, row] of Object.entries(mergeLayers<Manifest>(pictures).objects)) {
     const body = await read(row.body)
     if (body)
       sprites[key] = {

@@ -1,5 +1,5 @@
 /** A page with every built picture at its real size and enlarged, on its own ground: `npm run gallery`, then open
- *  .gallery/index.html. */
+ *  .gallery/index.html. With a name, paints that family and puts only it on one sheet, as `look.ts` does. */
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
@@ -20,6 +20,11 @@ const GROUND: Record<string, string> = {
   field: 'earth',
 }
 
+if (process.argv.length > 2) {
+  await import('./build')
+  await import('./look')
+  process.exit()
+}
 mkdirSync(FOLDER, { recursive: true })
 const save = (name: string, data: Buffer) => writeFileSync(join(FOLDER, name), data)
 for (const [name, letter] of [

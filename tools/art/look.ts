@@ -1,5 +1,5 @@
 /** Puts built pictures on one sheet to judge them: `npx tsx tools/art/look.ts cat_bed lantern@0,0,28,20`.
- *  A name is part of a built path (`trees/`, `tree_big`); `@x,y,w,h` cuts a piece out.
+ *  A name is that of a job (`trade`) or part of a built path (`trees/`, `tree_big`); `@x,y,w,h` cuts a piece out.
  *  --zoom 4, --on grass|earth|soil|paper|night, --width 1400, --out .gallery/look.png */
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname, resolve } from 'node:path'
@@ -7,6 +7,7 @@ import { parseArgs } from 'node:util'
 import { createCanvas } from '@napi-rs/canvas'
 import { builtFiles, builtPicture } from './built'
 import { ROOT } from './jobs'
+import { paintedBy } from './memory'
 import { Picture } from './kit/picture'
 import { paintGround } from './kit/ground/ground'
 
@@ -32,7 +33,8 @@ interface Shown {
 }
 async function find(wanted: string): Promise<Shown[]> {
   const [name, cut] = wanted.split('@'),
-    files = builtFiles()
+    files = builtFiles(),
+    family = paintedBy(name!)
   const exact = files.filter(
     (file) =>
       file
@@ -40,9 +42,13 @@ async function find(wanted: string): Promise<Shown[]> {
         .split('/')
         .at(-1) === name,
   )
-  const found = (exact.length ? exact : files.filter((file) => file.includes(name!))).filter(
-    (file) => !/_top\.\w+$/.test(file),
-  )
+  const found = (
+    family.length
+      ? files.filter((file) => family.includes(file))
+      : exact.length
+        ? exact
+        : files.filter((file) => file.includes(name!))
+  ).filter((file) => !/_top\.\w+$/.test(file))
   if (!found.length) throw new Error(`no built picture is called ${name}: run npm run art first`)
   return Promise.all(
     found.map(async (file) => {
@@ -62,12 +68,14 @@ const shown = (await Promise.all(positionals.map(find))).flat(),
   LABEL = 16,
   GAP = 8
 if (!shown.length) throw new Error('name at least one picture, e.g. tree_big')
+/** Beside each enlarged picture stands the same at its real size. */
+const side = (w: number) => (zoom > 1 ? (w + GAP) / zoom : 0)
 let x = GAP,
   y = GAP,
   row = 0,
   right = 0
 const places = shown.map(({ picture: { w, h }, name }) => {
-  const across = Math.max(w * zoom, name.length * 6.2)
+  const across = Math.max((w + side(w)) * zoom, name.length * 6.2)
   if (x > GAP && x + across > width) {
     x = GAP
     y += row + LABEL + GAP
@@ -95,6 +103,7 @@ g.font = '11px sans-serif'
 for (const [i, { name, picture }] of shown.entries()) {
   const at = places[i]!
   g.drawImage(picture.canvas(), at.x, at.y, picture.w * zoom, picture.h * zoom)
+  if (zoom > 1) g.drawImage(picture.canvas(), at.x + picture.w * zoom + GAP, at.y)
   g.fillStyle = values.on === 'paper' ? '#2f2a2b' : '#fff'
   g.fillText(name, at.x, at.y + picture.h * zoom + 12)
 }

@@ -1,0 +1,24 @@
+import { yardBuildings } from './build/yard-buildings'
+import { calendarPictures } from './calendar/pictures'
+import { catPictures } from './cat/pictures'
+import { inkPictures } from './interface/ink'
+import { farmPictures } from './farm/pictures'
+import type { Layer } from './merge'
+import type { Manifest } from './types'
+import { keepsakes } from './world/keepsakes'
+import { worldPictures } from './world/manifest'
+import { tradeSprites } from './world/trade-sprites'
+import { villageSprites } from './world/village-sprites'
+
+/** One line a feature's pictures. */
+export const pictures: readonly Layer<Manifest>[] = [
+  worldPictures,
+  { objects: villageSprites },
+  { objects: tradeSprites },
+  keepsakes,
+  yardBuildings,
+  catPictures,
+  inkPictures,
+  farmPictures,
+  calendarPictures,
+]
