@@ -110,7 +110,7 @@ function build(): void {
     chip,
     html`<button id="soil182-btn" title="看每块耕地的状态"><i></i>田况</button><span id="soil182-sum"></span>`,
   )
-  byId('hud').append(chip)
+  byId('hud-side').append(chip)
   const button = byId('soil182-btn')
   // the world must not take the press for a use of the tool in hand
   for (const kind of ['pointerdown', 'mousedown', 'touchstart'])

@@ -80,6 +80,11 @@ test('the soil chip tells the state of the fields and remembers its switch', asy
     G.S.farm.soil = { '14,31': { wet: false, fert: 50, crop: { id: 'radish', days: 1, stage: 1 } } }
   })
   await stand(game, 14, 31)
+  // what the full bag left hangs below it and leaves it free
+  await game.run(({ G }) => {
+    G.safe182.keep('radish', 3)
+    G.safe182.chip()
+  })
   await game.tap('#soil182-btn')
   await game.until(() => document.getElementById('soil182-sum')!.textContent === '缺水 1')
   expect(await game.run(() => localStorage.getItem('fw182_soil'))).toBe('true')

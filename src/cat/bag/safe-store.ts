@@ -4,7 +4,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
-import { fill } from '../../interface/kernel/page'
+import { byId, fill } from '../../interface/kernel/page'
 import type { SafeStore } from '../cat.types'
 
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
@@ -102,7 +102,7 @@ const safeStore = (): Omit<SafeStore, 'rescue'> => {
           G.audio?.sfx('ui')
           S().showList()
         }
-        ;(document.getElementById('hud') ?? document.body).append(chip)
+        byId('hud-side').append(chip)
       }
       chip.hidden = false
       fill(chip, html`<b>暂存物品</b><span>${listed('　', '×')}</span>`)
