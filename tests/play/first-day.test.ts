@@ -77,6 +77,8 @@ test('the morning note waits for a quiet moment and comes once a day', async ({ 
   await game.pass(5500)
   expect(await game.run(({ G }) => G.ui.panelName)).toBe('menu')
   await game.run(({ G }) => G.ui.closePanel())
+  await game.press('d', 3000)
+  expect(await game.run(({ G }) => G.ui.panelName)).toBe(null)
   await game.until(({ G }) => G.ui.panelName === 'remind191')
   await game.tap('#note-ok')
   await game.run(({ G }) => G.ui.dateCard())

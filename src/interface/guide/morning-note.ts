@@ -29,6 +29,8 @@ const POLL_MS = 600
 const POLLS = 60
 /** The date card has its moment first. */
 const WAIT = 7
+/** A cat that stands this long, in seconds, isn't just turning round. */
+const STILL = 0.8
 const MOST = 6
 const NEXT_FAIR = '明天村里逢五赶集。'
 
@@ -129,7 +131,8 @@ function schedule(): void {
     const { cook } = G.v191
     const over = !G.S || !cook.opt.remind || cook.st().remind === G.v110.dayKey()
     if (over || ++polls > POLLS) return clearInterval(timer)
-    const busy = G.player.state === 'life' || G.player.state === 'action'
+    const { state, idleT } = G.player
+    const busy = state !== 'move' || idleT < STILL || G.input.holdUse()
     if (polls <= WAIT || !G.run.playing || G.ui.blocking() || G.transition.busy || busy) return
     clearInterval(timer)
     cook.showRemind()
