@@ -163,6 +163,39 @@ test('on the smallest phone a message leaves what can be chosen in sight', async
   await game.until(() => getComputedStyle(document.getElementById('stick-base')!).opacity === '0')
 })
 
+test('on the smallest phone neither messages nor the card of the day hide the cat', async ({ open }) => {
+  const game = await open({ width: 667, height: 375 })
+  await game.play()
+  const hidden = await game.run(({ G }) =>
+    (
+      [
+        ['house', 70, 147],
+        ['house', 160, 232],
+        ['farm', 800, 620],
+      ] as const
+    ).flatMap(([map, x, y]) => {
+      G.world.load(map)
+      G.player.place(x, y)
+      G.camera.snap()
+      const { camera, view } = G
+      const [left, feet] = [(x - camera.x) * view.scale, (y - camera.y) * view.scale]
+      const covers = (id: string): boolean => {
+        const box = document.getElementById(id)!.getBoundingClientRect()
+        const beside = box.left > left + 12 || box.right < left - 12
+        return !beside && box.bottom > feet - 44 * view.scale && box.top < feet
+      }
+      document.getElementById('datecard')!.classList.remove('on')
+      for (const toast of document.querySelectorAll('.toast')) toast.remove()
+      for (const end of ['先替你收着', '领回'])
+        G.ui.toast(`行囊满了，放不下的东西${end}。腾出格子后，点左边的「暂存物品」领回来。`)
+      const messages = covers('toasts')
+      G.ui.dateCard()
+      return [messages, covers('datecard')]
+    }),
+  )
+  expect(hidden).toEqual(Array(6).fill(false))
+})
+
 test('a finger drags a list and never presses what lies under it', async ({ open }) => {
   const game = await open({ width: 667, height: 375 })
   await game.play()

@@ -13,6 +13,9 @@ interface Toast {
 }
 let toasts: Toast[] = []
 
+const catIsLow = (): boolean =>
+  G.run.playing && (G.player.y - G.camera.y) * G.view.scale > 0.6 * window.innerHeight
+
 function remove(toast: Toast): void {
   clearTimeout(toast.timer)
   toast.element.remove()
@@ -47,6 +50,7 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
     toasts = toasts.filter(({ element }) => element.isConnected)
     const same = toasts.find((t) => t.message === message && !t.element.classList.contains('out'))
     if (same) return arm(same, time)
+    if (!toasts.length) column.classList.toggle('up', catIsLow())
     const element = document.createElement('div')
     element.className = 'toast'
     element.textContent = message
