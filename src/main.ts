@@ -8,5 +8,8 @@ const features = import.meta.glob<{ installers?: readonly Installer[] }>(
   { eager: true },
 )
 
+// A screen keeps its style beside it; what all of them share comes first, from index.html.
+import.meta.glob(['./*/**/*.css', '!./interface/styles/**'], { eager: true })
+
 Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
 export const report = installAll(installersOf(features))

@@ -11,17 +11,17 @@ type Op<T, K extends keyof T> =
 /** What an installer receives: the two ways to change what earlier units installed. */
 export interface Unit {
   /** Puts `wrap(previous)` in front. Returns false when the module or operation is missing. */
-  extend<M extends keyof Game, K extends OpName<Module<M>>>(
+  extend: <M extends keyof Game, K extends OpName<Module<M>>>(
     module: M,
     op: K,
     wrap: (prev: Op<Module<M>, K>) => Op<Module<M>, K>,
-  ): boolean
+  ) => boolean
   /** Takes the operation over: earlier layers no longer run. */
-  replace<M extends keyof Game, K extends OpName<Module<M>>>(
+  replace: <M extends keyof Game, K extends OpName<Module<M>>>(
     module: M,
     op: K,
     next: Op<Module<M>, K>,
-  ): boolean
+  ) => boolean
 }
 export interface Installer {
   readonly unit: UnitName
