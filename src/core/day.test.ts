@@ -1,31 +1,28 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { type LifeTest, life } from '../../tests/support/life'
+import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
 
-let t: LifeTest
+let t: GameTest
 beforeEach(() => {
-  t = life()
+  t = game(null)
   G.world.load('farm')
 })
 afterEach(() => {
   vi.restoreAllMocks()
-  vi.useRealTimers()
 })
 
 /** Sleeps and wakes. */
 async function sleep(passedOut = false): Promise<void> {
   G.day.sleep(passedOut)
-  await vi.advanceTimersByTimeAsync(1000)
-  t.greet()
-  await vi.advanceTimersByTimeAsync(2000)
+  await vi.advanceTimersByTimeAsync(3000)
 }
-const quiet = () => vi.spyOn(console, 'error').mockImplementation(() => {})
 
 test('the clock redraws once every ten minutes and stands while something is open or the screen is dark', () => {
+  const hud = vi.spyOn(G.ui, 'hud')
   for (let i = 0; i < 45 * 60; i++) G.time.update(1 / 60)
   expect(G.S.minutes).toBeCloseTo(420)
-  expect(t.log.filter((l) => l === 'hud').length).toBeGreaterThanOrEqual(5)
-  expect(t.log.filter((l) => l === 'hud').length).toBeLessThanOrEqual(6)
+  expect(hud.mock.calls.length).toBeGreaterThanOrEqual(5)
+  expect(hud.mock.calls.length).toBeLessThanOrEqual(6)
   G.time.paused = 1
   G.time.update(10)
   G.time.paused = 0
@@ -40,19 +37,19 @@ test('at two in the morning the cat passes out, once the screen is free', async 
   G.time.update(1)
   await vi.advanceTimersByTimeAsync(2000)
   G.time.update(1)
-  expect(t.log).toContain('toast 小猫困得睁不开眼……')
+  expect(t.said).toContain('小猫困得睁不开眼……')
   await vi.advanceTimersByTimeAsync(1000)
   expect([t.report().passedOut, G.S.day]).toEqual([true, 2])
 })
 
 test('whoever falls asleep over the rod puts it away first', async () => {
-  const fishing = { st: 'wait' as string | null, end: () => void t.log.push(`rod ${(fishing.st = null)}`) }
+  const fishing = { st: 'wait' as string | null, end: () => void t.said.push(`rod ${(fishing.st = null)}`) }
   G.fishing = fishing as unknown as typeof G.fishing
   G.day.passOut()
-  expect(t.log.slice(-2)).toEqual(['rod null', 'toast 小猫困得睁不开眼……'])
+  expect(t.said.slice(-2)).toEqual(['rod null', '小猫困得睁不开眼……'])
   await vi.advanceTimersByTimeAsync(1000)
   G.day.passOut()
-  expect(t.log.filter((line) => line.startsWith('rod'))).toHaveLength(1)
+  expect(t.said.filter((line) => line.startsWith('rod'))).toHaveLength(1)
 })
 
 test.each([
@@ -89,16 +86,20 @@ test('a night pays for consigned goods, then takes its toll outside the cabin on
 
 test('the morning: new date, the promised weather, the cabin, a save, and the clock free again', async () => {
   Object.assign(G.S, { year: 1, season: 3, day: 28, weather: 'sun', tomorrow: 'rain' })
+  const log: string[] = []
+  G.farm.nightly = (rain) => void log.push(`farm ${rain}`)
+  G.player.wake = () => void log.push('wake')
+  G.ui.dateCard = () => void log.push('date')
+  G.ui.hud = () => void log.push('hud')
   await sleep()
   expect(G.S).toMatchObject({ year: 2, season: 0, day: 1, weather: 'rain' })
   expect([G.world.id, G.player.x, G.player.y, G.player.dir]).toEqual(['house', 70, 138, 'down'])
   expect([t.report().saved, G.save.read()?.kind, G.save.read()?.S.day]).toEqual([true, 'sleep', 1])
   expect([G.time.paused, G.transition.busy]).toEqual([0, false])
-  expect(t.log.slice(-4)).toEqual(['farm true', 'wake', 'date', 'hud'])
+  expect(log.slice(-4)).toEqual(['farm true', 'wake', 'date', 'hud'])
 })
 
 test('whatever fails in the night, the morning comes', async () => {
-  const errors = quiet()
   const broken = (): never => {
     throw new Error('broken')
   }
@@ -116,7 +117,7 @@ test('whatever fails in the night, the morning comes', async () => {
     0,
     false,
   ])
-  expect(errors).toHaveBeenCalledTimes(5)
+  expect(t.warned.splice(0)).toHaveLength(5)
 })
 
 test('a summary that another panel pushed aside does not hold the night', async () => {
@@ -130,7 +131,6 @@ test('a summary that another panel pushed aside does not hold the night', async 
 })
 
 test('a fade always ends; one asked for meanwhile never runs', async () => {
-  quiet()
   const done = vi.fn()
   const second = vi.fn()
   G.transition.run(() => Promise.reject(new Error('broken')), { done })
@@ -140,6 +140,7 @@ test('a fade always ends; one asked for meanwhile never runs', async () => {
   expect([G.transition.busy, done.mock.calls.length]).toEqual([true, 0])
   await vi.advanceTimersByTimeAsync(1)
   expect([G.transition.busy, done.mock.calls.length, second.mock.calls.length]).toEqual([false, 1, 0])
+  expect(t.warned.splice(0)).toEqual(['transition task Error: broken'])
 })
 
 test('words for the hour, the date and the term', () => {

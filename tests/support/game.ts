@@ -151,7 +151,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
   if (map === 'meadow') MAPS.farm = meadow()
   installAll([...installers, ...page])
   // Features write on the card of the day, and a new scene is drawn once ahead.
-  G.ui.dateCard = G.perf191.warm = nothing
+  G.ui.dateCard = G.layout.apply = G.perf191.warm = nothing
   G.save.KEY = 'fenno_save_v111'
   for (const key of [G.save.KEY, `${G.save.KEY}__bak`]) storage.remove(key)
   G.S = G.newState()

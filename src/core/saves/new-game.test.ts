@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { G } from '../../game'
-import { life } from '../../../tests/support/life'
+import { game } from '../../../tests/support/game'
 import { MAPS } from '../../data'
 import { ensure } from '../outskirts-root'
 import type { State } from './state'
 
 test('a new game begins with its tools, the shipped money and water, and the yard as the map has it', () => {
-  life()
+  game(null)
   const S = G.newState()
   expect(S).toMatchObject({ copper: 300, water: 60, energy: 270, minutes: 360, x: 512, y: 346, dir: 'down' })
   expect(S.inv).toHaveLength(24)
@@ -19,7 +19,7 @@ test('a new game begins with its tools, the shipped money and water, and the yar
   ])
   expect(S.farm.debris).toEqual(MAPS.farm!.debris)
   expect(Object.keys(S.farm.soil)).toHaveLength(12)
-  expect(S.farm.soil['14,27']).toEqual({ wet: false, crop: null, fert: 50 })
+  expect(S.farm.soil['14,27']).toEqual({ wet: false, crop: null, fert: 50, r: {} })
 
   // two games share nothing, and neither shares anything with the map
   S.farm.debris[0]!.tx = 99
@@ -29,7 +29,7 @@ test('a new game begins with its tools, the shipped money and water, and the yar
 })
 
 test('every record passes the migration twice without a change', () => {
-  life()
+  game(null)
   const once = JSON.stringify(G.newState())
   expect(JSON.stringify(G.v110.migrate(JSON.parse(once)))).toBe(once)
 })

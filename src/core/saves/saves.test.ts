@@ -1,16 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { KEY, life, put } from '../../../tests/support/life'
+import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
 import { storage } from './storage'
 
+const put = (S: object): void => void storage.set(G.save.KEY, JSON.stringify({ kind: 'manual', at: 1, S }))
+
+let t: GameTest
 beforeEach(() => {
-  life()
+  t = game(null)
   G.world.load('farm')
   G.player.place(512, 346, 'left')
 })
 afterEach(() => {
   vi.restoreAllMocks()
-  vi.useRealTimers()
 })
 
 test('a save holds the whole record, with the place where the cat stands now', () => {
@@ -24,13 +26,13 @@ test('a save holds the whole record, with the place where the cat stands now', (
 
 test('a damaged save is answered by the one before it, a missing one by nothing', () => {
   G.save.write('first')
-  expect(storage.get(`${KEY}__bak`)).toBeNull()
+  expect(storage.get(`${G.save.KEY}__bak`)).toBeNull()
   G.save.write('second')
-  storage.set(KEY, storage.get(KEY)!.slice(0, 200))
+  storage.set(G.save.KEY, storage.get(G.save.KEY)!.slice(0, 200))
   expect(G.save.read()?.kind).toBe('first')
   // the half save must not push out the whole one
   G.save.write('third')
-  storage.set(KEY, '{}')
+  storage.set(G.save.KEY, '{}')
   expect(G.save.read()?.kind).toBe('first')
   G.save.clear()
   expect(G.save.read()).toBeNull()
@@ -40,10 +42,9 @@ test('a save of another format is none; a refused write says so and leaves the s
   put({ ...G.S, v: 2 })
   expect(G.save.read()).toBeNull()
   G.save.write('good')
-  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.spyOn(storage, 'set').mockReturnValue(false)
   expect(G.save.write('full')).toBe(false)
-  expect(warned).toHaveBeenCalledWith('save failed')
+  expect(t.warned.splice(0)).toEqual(['save failed'])
   expect(G.save.read()?.kind).toBe('good')
 })
 
@@ -51,10 +52,10 @@ test('a full device keeps the newest save rather than a copy of the last', () =>
   G.save.write('first')
   const { set } = storage
   vi.spyOn(storage, 'set').mockImplementation(
-    (key, text) => (key.endsWith('__bak') || !storage.get(`${KEY}__bak`)) && set(key, text),
+    (key, text) => (key.endsWith('__bak') || !storage.get(`${G.save.KEY}__bak`)) && set(key, text),
   )
   expect(G.save.write('second')).toBe(true)
-  expect([G.save.read()?.kind, storage.get(`${KEY}__bak`)]).toEqual(['second', null])
+  expect([G.save.read()?.kind, storage.get(`${G.save.KEY}__bak`)]).toEqual(['second', null])
 })
 
 test('a game in another window is never overwritten unasked', () => {

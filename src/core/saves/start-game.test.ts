@@ -1,15 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { type LifeTest, life, put } from '../../../tests/support/life'
+import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
 import type { State } from './state'
+import { storage } from './storage'
 
-let t: LifeTest
+const put = (S: object): void => void storage.set(G.save.KEY, JSON.stringify({ kind: 'manual', at: 1, S }))
+
+let t: GameTest
 beforeEach(() => {
-  t = life()
+  t = game(null)
 })
 afterEach(() => {
   vi.restoreAllMocks()
-  vi.useRealTimers()
 })
 
 async function play(S?: object): Promise<void> {
@@ -20,7 +22,13 @@ async function play(S?: object): Promise<void> {
 const here = () => [G.world.id, G.player.x, G.player.y, G.player.dir]
 
 test('a new game wakes at the bed with tomorrow decided', async () => {
+  const log: string[] = []
+  const ready = vi.spyOn(G.mem192, 'ready')
+  G.ui.hud = () => void log.push('hud')
+  G.ui.dateCard = () => void log.push('date')
+  G.player.wake = () => void log.push('wake')
   await play()
+  expect(ready).toHaveBeenCalledWith('house')
   expect(here()).toEqual(['house', 70, 138, 'down'])
   expect([G.run.underWay, G.run.playing, G.S.tomorrow, G.S.flags.v110Intro]).toEqual([
     true,
@@ -28,7 +36,7 @@ test('a new game wakes at the bed with tomorrow decided', async () => {
     'sun',
     true,
   ])
-  expect(t.log).toEqual(['ready house', 'hud', 'date', 'wake'])
+  expect(log).toEqual(['hud', 'date', 'wake'])
 })
 
 test('nothing may be saved before the record and the world behind it are the same game', async () => {
@@ -49,6 +57,7 @@ test('a continued game keeps what it has and gains what older ones lacked', asyn
   old.inv[0] = { id: 'hoe', n: 1 }
   old.inv[1] = { id: 'no such thing', n: 3 }
   Object.assign(old.farm, { forge: 1, placed: null })
+  old.farm.soil['57,55'] = { wet: false, crop: null }
   delete (old as Partial<State>).v190
   for (const key of ['teaDay', 'level', 'tea'] as const) delete (old.farm as Partial<State['farm']>)[key]
   await play(old)
@@ -56,10 +65,10 @@ test('a continued game keeps what it has and gains what older ones lacked', asyn
   expect(G.S.copper).toBe(5)
   expect(G.S.settings).toMatchObject({ music: 0.1, fps: 60, stickR: 56 })
   expect(G.S.inv.slice(0, 2)).toEqual([{ id: 'hoe', n: 1, dur: 150 }, null])
-  expect(G.S.farm).toMatchObject({ forge: true, tea: false, teaDay: -1, placed: [], level: 2 })
+  expect(G.S.farm).toMatchObject({ forge: true, tea: false, teaDay: -1, placed: [], level: 3 })
   expect(G.S.v190.jw).toEqual({})
   // told once, to a game that began before the yard worked this way
-  expect(t.log.filter((l) => l.startsWith('dialog'))).toHaveLength(1)
+  expect(t.said.filter((text) => text.includes('粮囤'))).toHaveLength(1)
 })
 
 test.each([
@@ -67,14 +76,13 @@ test.each([
   [null, 9999],
   ['farm', null],
 ])('a game saved on map "%s" at %s continues in the cabin', async (map, x) => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   await play({ ...G.newState(), map, x, y: 1 })
   expect(here()).toEqual(['house', 70, 138, 'down'])
   expect(G.run.playing).toBe(true)
+  expect(t.warned.splice(0)).toEqual([expect.stringMatching(/^enter /)])
 })
 
 test('a record that cannot be opened leaves the title as it was and the save alone', async () => {
-  const errors = vi.spyOn(console, 'error').mockImplementation(() => {})
   const title = G.S
   await play({ ...G.newState(), inv: 5 })
   expect([G.S === title, G.run.underWay, G.run.playing, G.transition.busy]).toEqual([
@@ -83,7 +91,7 @@ test('a record that cannot be opened leaves the title as it was and the save alo
     false,
     false,
   ])
-  expect(errors).toHaveBeenCalledOnce()
+  expect(t.warned.splice(0)).toHaveLength(1)
   await play()
   expect(G.run.playing).toBe(true)
 })
