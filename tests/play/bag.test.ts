@@ -2,8 +2,8 @@ import type { GamePage } from '../support/browser'
 import { expect, test } from '../support/test'
 
 const middle = async (game: GamePage, slot: number): Promise<[x: number, y: number]> => {
-  const box = (await game.page.locator(`#panel [data-slot="${slot}"]`).boundingBox())!
-  return [box.x + box.width / 2, box.y + box.height / 2]
+  const { x, y } = await game.middle(`#panel [data-slot="${slot}"]`)
+  return [x, y]
 }
 const bag = (game: GamePage) =>
   game.run(({ G }) => Object.fromEntries(G.S.inv.flatMap((s, i) => (s ? [[i, `${s.id} ${s.n}`]] : []))))

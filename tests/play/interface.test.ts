@@ -95,10 +95,10 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
 test('the tap that ends a talk presses nothing behind it', async ({ open }) => {
   const game = await open()
   await game.play()
-  const bag = (await game.page.locator('#btn-menu').boundingBox())!
+  const bag = await game.middle('#btn-menu')
   await game.run(({ G }) => G.ui.say('sys', '好'))
   await game.pass(700)
-  await game.tap({ x: bag.x + bag.width / 2, y: bag.y + bag.height / 2 })
+  await game.tap(bag)
   await game.pass(200)
   expect(await game.run(({ G }) => G.ui.modals.join())).toBe('')
   await game.tap('#btn-menu')
@@ -157,9 +157,8 @@ test('on the smallest phone a message leaves what can be chosen in sight', async
     )
     for (const end of ['先替你收着', '领回']) G.ui.toast(`行囊满了，放不下的东西${end}。`)
   })
-  const edge = (selector: string) => game.page.locator(selector).boundingBox()
-  const [messages, first] = [await edge('#toasts'), await edge('#choice button >> nth=0')]
-  expect(messages!.y + messages!.height).toBeLessThanOrEqual(first!.y)
+  const [messages, first] = [await game.box('#toasts'), await game.box('#choice button')]
+  expect(messages.bottom).toBeLessThanOrEqual(first.top)
   await game.until(() => getComputedStyle(document.getElementById('stick-base')!).opacity === '0')
 })
 
@@ -249,15 +248,13 @@ test('blocks are dragged to new places, stay on the screen and are remembered', 
     G.layout.edit()
   })
   await game.pass(100)
-  const grip = (await game.page.locator('[data-block="date"]').boundingBox())!
+  const grip = await game.box('[data-block="date"]')
   await game.page.mouse.move(grip.x + 100, grip.y + 30)
   await game.page.mouse.down()
   await game.page.mouse.move(grip.x + 300, grip.y - 200, { steps: 4 })
   await game.page.mouse.up()
   await game.press('Enter')
-  const box = (await game.run(() =>
-    document.getElementById('hud-tl')!.getBoundingClientRect().toJSON(),
-  )) as DOMRect
+  const box = await game.box('#hud-tl')
   expect(Math.round(box.left - grip.x)).toBe(203)
   expect([box.top >= 0, box.top <= 1]).toEqual([true, true])
   expect(await game.run(({ G }) => [G.ui.panelName, G.ui.setPane191, G.ui.modals.join()])).toEqual([

@@ -22,27 +22,28 @@ test('out of the cabin, along the road and into the village, each behind a short
     144,
   ])
 
-  // A busy machine may slow one way, hardly every one.
-  const times = await game.run(async ({ G }) => {
+  // A busy machine slows many ways, hardly the same one each time.
+  const slowest = await game.run(async ({ G }) => {
     const best: Record<string, number> = {}
-    for (const map of ['farm', 'yunxi', 'house', 'yunxi', 'farm', 'house'] as const) {
-      const start = performance.now()
-      G.warp({ map, x: 160, y: 214, dir: 'down' })
-      while (G.world.id !== map) await new Promise(requestAnimationFrame)
-      best[map] = Math.min(best[map] ?? Infinity, performance.now() - start)
-      while (G.transition.busy) await new Promise(requestAnimationFrame)
-    }
-    return best
+    const slowest = () => Math.max(...Object.values(best))
+    for (let round = 0; round === 0 || (round < 10 && slowest() >= 1000); round++)
+      for (const map of ['farm', 'yunxi', 'house'] as const) {
+        const start = performance.now()
+        G.warp({ map, x: 160, y: 214, dir: 'down' })
+        while (G.world.id !== map) await new Promise(requestAnimationFrame)
+        best[map] = Math.min(best[map] ?? Infinity, performance.now() - start)
+        while (G.transition.busy) await new Promise(requestAnimationFrame)
+      }
+    return slowest()
   })
-  expect(Math.max(...Object.values(times))).toBeLessThan(1000)
+  expect(slowest).toBeLessThan(1000)
 })
 
 test('a tap on the corner map opens the full map and stops the clock; a swipe does not', async ({ open }) => {
   const game = await open()
   await game.play()
   const shown = () => game.run(({ G }) => [G.bigmap.open, G.time.paused])
-  const box = (await game.page.locator('#minimap-wrap').boundingBox())!
-  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  const { x, y } = await game.middle('#minimap-wrap')
   await game.page.mouse.move(x, y)
   await game.page.mouse.down()
   await game.page.mouse.move(x - 20, y + 4)

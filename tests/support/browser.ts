@@ -138,6 +138,22 @@ export class GamePage {
     return this.still ? this.page.clock.runFor(ms) : this.page.waitForTimeout(ms)
   }
 
+  /** Where an element lies in the window, once it is there and has come to rest. */
+  box(target: string): Promise<DOMRect> {
+    return this.until((_, css) => {
+      const element = document.querySelector(css)
+      if (!element?.getClientRects().length) return null
+      for (const moving of document.getAnimations())
+        if (moving.effect!.getComputedTiming().endTime !== Infinity) moving.finish()
+      return element.getBoundingClientRect().toJSON()
+    }, target)
+  }
+
+  async middle(target: string): Promise<{ x: number; y: number }> {
+    const { x, y, width, height } = await this.box(target)
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+
   /** Puts fingers on the screen, moves them or lifts them, and leaves them there. */
   async finger(type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: [x: number, y: number][]) {
     this.touches ??= await this.context.newCDPSession(this.page)
