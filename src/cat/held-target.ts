@@ -1,6 +1,7 @@
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { G } from '../game'
+import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
 import { FACING } from './steps/walk'
 
@@ -42,7 +43,7 @@ export const installers = [
     const nearest = (px: number, py: number): Entity | null => {
       let best: Entity | null = null
       let reach = Infinity
-      for (const e of G.world.ents) {
+      for (const e of usableThings()) {
         if (!e.act || !e.rect) continue
         const [cx, cy] = centre(e)
         const d = Math.hypot(cx - px, cy - py)

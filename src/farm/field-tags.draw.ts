@@ -5,7 +5,7 @@ import { G } from '../game'
 import type { Ctx } from '../core/core.types'
 import type { Crop } from '../core/saves/state'
 import { surface } from '../world/ground/surfaces'
-import { TileBlocks } from '../world/tile-blocks'
+import { TileBlocks, type Tiles } from '../world/tile-blocks'
 import { chipShown, fertOf, TAGS, tagOf } from './soil-chip'
 import { tileKey } from './tiles'
 
@@ -55,16 +55,16 @@ function write(kind: string | number, text: string, { color, alpha, drop = false
   return cv
 }
 
-/** Every block of tiles in view, with a little room around it for what reaches over its edges. */
-function eachBlock(
-  { cols, rows }: { cols: number; rows: number },
-  draw: (bx: number, by: number) => void,
-): void {
+/** The tiles in view, with a little room around them for what reaches over their edges. */
+function tilesInView(): Tiles {
   const { camera, view } = G
-  const block = (px: number, tiles: number): number => Math.floor(px / 32 / tiles)
-  for (let by = block(camera.y, rows); by <= block(camera.y + view.h + MARGIN, rows); by++)
-    for (let bx = block(camera.x - MARGIN, cols); bx <= block(camera.x + view.w + MARGIN, cols); bx++)
-      draw(bx, by)
+  const tile = (px: number): number => Math.floor(px / 32)
+  return [
+    tile(camera.x - MARGIN),
+    tile(camera.y),
+    tile(camera.x + view.w + MARGIN),
+    tile(camera.y + view.h + MARGIN),
+  ]
 }
 
 const centred = (ctx: Ctx, cv: HTMLCanvasElement, x: number, y: number): void =>
@@ -98,7 +98,7 @@ function drawSoilState(ctx: Ctx): void {
     if (word) centred(on, tags.get(word) ?? write(word, word, { color, alpha: 0.94 }), x + 16, top)
     else if (looks & 2) dropOfWater(on, x + 25, y + 7, '#54a1a9')
   }
-  eachBlock(states, (bx, by) => states.draw(ctx, bx, by, look, paint))
+  states.drawAll(ctx, tilesInView(), look, paint)
 }
 
 const INK = '#392E26'
@@ -120,7 +120,7 @@ function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
   return write(kind, days ? `${days}天` : '—', { alpha: 0.84, color: thirsty ? '#8d3322' : INK, drop })
 }
 /** Tags reach over their tile's upper edge and, when long, over its sides. */
-const days = new TileBlocks<HTMLCanvasElement>(16, 4, { x: 16, top: 8 })
+const days = new TileBlocks<HTMLCanvasElement>(16, 4, { x: 16, top: 8, byCat: true })
 function drawDays(ctx: Ctx): void {
   const { soil } = G.S.farm
   const { x, y } = G.player
@@ -131,9 +131,7 @@ function drawDays(ctx: Ctx): void {
     if (!tile?.crop || overFace(tx, ty)) return undefined
     return dayTag(tile.crop, tile.wet)
   }
-  eachBlock(days, (bx, by) =>
-    days.draw(ctx, bx, by, look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2)),
-  )
+  days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
 }
 
 let reported = false

@@ -101,9 +101,7 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
     if (looks < SOIL) paintCanal(on, water, looks, x, y)
     else on.drawImage(looks & 8 ? rich : poor, (looks & 3) * 32, 0, 32, 32, x, y, 32, 32)
   }
-  for (let by = Math.floor(ty0 / blocks.rows); by * blocks.rows <= ty1; by++)
-    for (let bx = Math.floor(tx0 / blocks.cols); bx * blocks.cols <= tx1; bx++)
-      blocks.draw(ctx, bx, by, look, paint)
+  blocks.drawAll(ctx, [tx0, ty0, tx1, ty1], look, paint)
 
   const mouth = frozen() ? undefined : G.assets.img[farm.canalMouth.sheet]
   cells.each([tx0, ty0, tx1, ty1], cellAt, (cell, tx, ty) => {

@@ -1,11 +1,13 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { G } from '../game'
+import { peopleAbout } from '../village/people/about'
 import type { Person } from '../village/people/people.types'
 import { drawButterflies } from './creatures'
-import { drawCrops, STRETCH } from './crops'
+import { cropsAhead, drawCrops, STRETCH } from './crops'
 import { drawParticles, drawRipples } from './particles'
 import { drawPlainGround } from './ground/plain-ground'
 import { drawSoil } from './soil'
+import { thingsWhere } from './things'
 import type { Entity, Point2, Squirrel, World } from './world.types'
 
 /** What the view shows, in whole world pixels and in tiles (both ends included). */
@@ -27,6 +29,9 @@ type Standing =
   | { y: number; person: Person }
   | { y: number; squirrel: Squirrel }
   | { y: number; cat: true }
+
+const upright = thingsWhere((e) => !e.flat && !e.hidden)
+const lying = thingsWhere((e) => !!e.flat)
 
 /** Lowest opacity of a roof or crown that hides the cat. */
 const HIDING = 0.45
@@ -83,8 +88,7 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   const y0 = v.cy - 60
   const x1 = v.cx + v.vw + 200
   const y1 = v.cy + v.vh + 240
-  for (const e of W.ents) {
-    if (e.flat || e.hidden) continue
+  for (const e of upright()) {
     if (e.sx > x1 || e.sx + e.s.w < x0 || e.sy > y1 || e.sy + e.s.h < y0) continue
     list.push({ y: e.y, e })
   }
@@ -93,7 +97,7 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
       for (let bx = Math.floor(v.tx0 / STRETCH); bx <= Math.floor(v.tx1 / STRETCH); bx++)
         list.push({ y: ty * 32 + 26, bx, ty })
   const inView = (x: number, y: number): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1
-  for (const person of G.village?.visible() ?? []) {
+  for (const person of peopleAbout()) {
     if (!inView(person.x * 32, person.y * 32)) continue
     G.village!.drawShadow(ctx, person)
     list.push({ y: person.y * 32 + (person.sortBias ?? 0), person })
@@ -202,10 +206,14 @@ export const drawing = () =>
       if (!W.frozen) drawShimmer(ctx, v)
       addRainRings(v)
       drawRipples(ctx, W)
-      if (farm) drawSoil(ctx, v)
+      if (farm) {
+        const tiles = [v.tx0, v.ty0, v.tx1, v.ty1] as const
+        drawSoil(ctx, tiles)
+        cropsAhead(tiles)
+      }
       G.v110.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
-      for (const e of W.ents) {
-        const pic = e.flat && e.s.body && G.assets.img[e.s.body]
+      for (const e of lying()) {
+        const pic = e.s.body && G.assets.img[e.s.body]
         if (pic) ctx.drawImage(pic, e.sx, e.sy)
       }
       fx?.drawTufts(ctx, W, cx, cy, vw, vh)

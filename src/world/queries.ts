@@ -2,6 +2,7 @@ import type { Rect } from '../core/util'
 import type { MapDef } from '../data/types'
 import { tileKey } from '../farm/tiles'
 import { G } from '../game'
+import { usableThings } from './things'
 import type { Entity, Surface, World } from './world.types'
 
 const SURFACES: Record<string, Surface> = {
@@ -63,7 +64,7 @@ export function queries() {
     actAt: (px, py) => {
       let best: Entity | null = null
       let least = 1e9
-      for (const e of G.world.ents) {
+      for (const e of usableThings()) {
         if (!e.act || !e.rect) continue
         const [x0, y0, x1, y1] = e.rect
         const cx = (x0 + x1) / 2

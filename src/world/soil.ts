@@ -3,11 +3,9 @@ import { MANIFEST } from '../data'
 import { tileKey } from '../farm/tiles'
 import { G } from '../game'
 import { valueNoise } from './ground/noise'
-import { TileBlocks } from './tile-blocks'
+import { TileBlocks, type Tiles } from './tile-blocks'
 
-const COLS = 16
-const ROWS = 4
-const blocks = new TileBlocks<number>(COLS, ROWS)
+const blocks = new TileBlocks<number>(16, 4)
 /** The sheet's size of numbers: one more for every sheet shown, so that a new one is a new look. */
 let sheet: unknown
 let sheets = 0
@@ -51,7 +49,7 @@ function paint(ctx: Ctx, pic: Picture, look: number, x: number, y: number): void
 }
 
 /** Beds, joined to the beds beside them. */
-export function drawSoil(ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' | 'ty1', number>): void {
+export function drawSoil(ctx: Ctx, tiles: Tiles): void {
   const pic = G.assets.img[MANIFEST.soil]
   if (!pic) return
   if (pic !== sheet) {
@@ -69,7 +67,5 @@ export function drawSoil(ctx: Ctx, view: Record<'tx0' | 'ty0' | 'tx1' | 'ty1', n
     }
     return looks
   }
-  for (let by = Math.floor(view.ty0 / ROWS); by * ROWS <= view.ty1; by++)
-    for (let bx = Math.floor(view.tx0 / COLS); bx * COLS <= view.tx1; bx++)
-      blocks.draw(ctx, bx, by, look, (on, looks, x, y) => paint(on, pic, looks, x, y))
+  blocks.drawAll(ctx, tiles, look, (on, looks, x, y) => paint(on, pic, looks, x, y))
 }

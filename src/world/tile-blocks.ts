@@ -5,20 +5,26 @@ import { free, surface } from './ground/surfaces'
 
 /** What a tile looks like; nothing for an empty one. */
 type Look<T> = (tx: number, ty: number) => T | undefined
+type Now<T> = (look: T, tx: number) => T
 type Paint<T> = (ctx: Ctx, look: T, x: number, y: number) => void
-type Tiles = readonly [tx0: number, ty0: number, tx1: number, ty1: number]
+/** Both ends included. */
+export type Tiles = readonly [tx0: number, ty0: number, tx1: number, ty1: number]
 
 interface Block<T> {
   looks: (T | undefined)[]
   empty: boolean
   /** Number of the frame that last asked for it. */
   frame: number
-  /** The number of `tileChanges` when all of it was last read. */
+  /** The number of `tileChanges` and of the frame when all of it was last read. */
+  changes: number
   read: number
 }
-/** All of a block is read again every so many frames; on every frame so many tiles round the cat, where it works. */
-const EVERY = 8
+/** A change that nobody told of (`tilesChanged`) shows after so many frames at most. */
+const EVERY = 16
+/** How many tiles round the cat count as near it. */
 const NEAR = 2
+/** Blocks so many tiles beyond the view are painted ahead. */
+const AHEAD = 3
 /** How many tiles one set keeps: more than any view shows; those used longest ago go first. */
 const MOST_TILES = 2400
 const sets: TileLooks<never>[] = []
@@ -37,6 +43,8 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
   constructor(
     readonly cols: number,
     readonly rows: number,
+    /** Looks depend on where the cat stands: those near it are read on every frame. */
+    private readonly byCat = false,
   ) {
     sets.push(this as unknown as TileLooks<never>)
   }
@@ -67,7 +75,7 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
     const changes = tileChanges()
     const key = tileKey(bx, by)
     let block = blocks.get(key)
-    const stale = !block || block.read !== changes || frameNo - block.frame > 1
+    const stale = !block || block.changes !== changes || frameNo - block.frame > 1
     if (stale) {
       // Last in the map, as the one used last.
       blocks.delete(key)
@@ -76,11 +84,12 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
     }
     block!.frame = frameNo
     const [x0, y0] = [bx * cols, by * rows]
-    if (stale || (frameNo + bx + 3 * by) % EVERY === 0) {
-      block!.read = changes
+    if (stale || (block!.read !== frameNo && (frameNo + bx + 3 * by) % EVERY === 0)) {
+      block!.changes = changes
+      block!.read = frameNo
       block!.empty = true
       this.readTiles(block!, look, x0, y0, x0, y0, x0 + cols - 1, y0 + rows - 1)
-    } else {
+    } else if (this.byCat) {
       const [cx, cy] = [Math.floor(player.x / 32), Math.floor(player.y / 32)]
       this.readTiles(block!, look, x0, y0, cx - NEAR, cy - NEAR - 1, cx + NEAR, cy + NEAR)
     }
@@ -109,7 +118,7 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
 
   protected make(): B {
     const looks = Array<T | undefined>(this.cols * this.rows).fill(undefined)
-    return { looks, empty: true, frame: 0, read: 0 } as Block<T> as B
+    return { looks, empty: true, frame: 0, changes: 0, read: 0 } as Block<T> as B
   }
   protected free(_: B): void {}
 
@@ -125,6 +134,7 @@ interface Margin {
   x?: number
   top?: number
   bottom?: number
+  byCat?: boolean
 }
 interface Painted<T> extends Block<T> {
   picture?: HTMLCanvasElement
@@ -146,19 +156,47 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     rows: number,
     private readonly margin: Margin = {},
   ) {
-    super(cols, rows)
+    super(cols, rows, margin.byCat)
+  }
+
+  /** Draws all blocks of the view and paints one ahead. */
+  drawAll(to: Ctx, tiles: Tiles, look: Look<T>, paint: Paint<T>): void {
+    const { cols, rows } = this
+    const [tx0, ty0, tx1, ty1] = tiles
+    for (let by = Math.floor(ty0 / rows); by * rows <= ty1; by++)
+      for (let bx = Math.floor(tx0 / cols); bx * cols <= tx1; bx++) this.draw(to, bx, by, look, paint)
+    this.ahead(tiles, look, paint)
+  }
+
+  /** Paints one block that the next steps may bring into view, so that they never need several at once. */
+  ahead([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>, paint: Paint<T>, now?: Now<T>): void {
+    const { cols, rows } = this
+    for (let by = Math.floor((ty0 - AHEAD) / rows); by * rows <= ty1 + AHEAD; by++)
+      for (let bx = Math.floor((tx0 - AHEAD) / cols); bx * cols <= tx1 + AHEAD; bx++) {
+        if (bx < 0 || by < 0 || this.blocks.has(tileKey(bx, by))) continue
+        this.refresh(this.read(bx, by, look), bx, paint, now)
+        return
+      }
   }
 
   /** `look` answers a value that changes whenever the picture does; `now` moves it on between two readings. */
-  draw(
-    to: Ctx,
-    bx: number,
-    by: number,
-    look: Look<T>,
-    paint: Paint<T>,
-    now?: (look: T, tx: number) => T,
-  ): void {
+  draw(to: Ctx, bx: number, by: number, look: Look<T>, paint: Paint<T>, now?: Now<T>): void {
     const block = this.read(bx, by, look)
+    if (block.empty) return
+    this.refresh(block, bx, paint, now)
+    const { x: side = 0, top = 0 } = this.margin
+    to.drawImage(block.picture!, bx * this.cols * 32 - side, by * this.rows * 32 - top)
+  }
+
+  protected override make(): Painted<T> {
+    return { ...super.make(), shown: [] }
+  }
+  protected override free({ picture }: Painted<T>): void {
+    if (picture) free(picture)
+  }
+
+  /** Paints what has changed. */
+  private refresh(block: Painted<T>, bx: number, paint: Paint<T>, now?: Now<T>): void {
     if (block.empty) return
     const { cols, rows } = this
     const { x: side = 0, top = 0, bottom = 0 } = this.margin
@@ -178,14 +216,6 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     if (changed.length > MANY)
       this.paint(block, paint, 0, 0, cols - 1, rows - 1, [-side, -top, picture.width, picture.height])
     else for (const i of changed) this.renew(block, paint, i % cols, Math.floor(i / cols))
-    to.drawImage(picture, bx * cols * 32 - side, by * rows * 32 - top)
-  }
-
-  protected override make(): Painted<T> {
-    return { ...super.make(), shown: [] }
-  }
-  protected override free({ picture }: Painted<T>): void {
-    if (picture) free(picture)
   }
 
   /** Paints a tile again, and what its neighbours show of themselves in its place. */

@@ -4,6 +4,7 @@ import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
+import { peopleAbout } from '../../village/people/about'
 import type { Person } from '../../village/people/people.types'
 import { TileLooks } from '../../world/tile-blocks'
 import { riskRecord } from './risk.state'
@@ -21,7 +22,15 @@ const CHEST = 14
 
 const soilPicture = (key: string): Picture | undefined => G.assets.img[MANIFEST.v115.soil[key]!]
 
-const beds = new TileLooks<Soil>(16, 8)
+const soilAt = (tx: number, ty: number): Soil | undefined => G.S.farm.soil[tileKey(tx, ty)]
+const troubled = (tx: number, ty: number): Soil | undefined => {
+  const soil = soilAt(tx, ty)
+  const r = soil?.r
+  return r && (r.pud || r.crack || r.dry || r.mat || r.bug) ? soil : undefined
+}
+const troubledBeds = new TileLooks<Soil>(16, 8)
+const frozenBeds = new TileLooks<Soil>(16, 8)
+
 function drawBed(ctx: Ctx, soil: Soil, tx: number, ty: number): void {
   const variant = 'abc'[(tx * 7 + ty * 13) % 3]
   const r = soil.r
@@ -49,10 +58,9 @@ interface BedMark extends Person {
   ty: number
   h: number
 }
-const marked = (soil: Soil | undefined): BedMark['ov'] | null =>
-  !soil?.crop ? null : soil.r?.mat ? 'mat' : soil.r?.bug ? 'bug' : null
+const marked = (soil: Soil): BedMark['ov'] | null =>
+  !soil.crop ? null : soil.r?.mat ? 'mat' : soil.r?.bug ? 'bug' : null
 
-const covered = new TileLooks<Soil>(16, 8)
 /** Those in view. */
 function bedMarks(): BedMark[] {
   const marks: BedMark[] = []
@@ -61,11 +69,7 @@ function bedMarks(): BedMark[] {
   const tiles = [camera.x, camera.y - TILE, camera.x + view.w, camera.y + view.h + TILE].map((v) =>
     Math.floor(v / TILE),
   ) as [number, number, number, number]
-  const look = (tx: number, ty: number): Soil | undefined => {
-    const soil = G.S.farm.soil[tileKey(tx, ty)]
-    return marked(soil) ? soil : undefined
-  }
-  covered.each(tiles, look, (soil, tx, ty) => {
+  troubledBeds.each(tiles, troubled, (soil, tx, ty) => {
     const ov = marked(soil)
     if (!ov) return
     const [x, y] = [tx + 16 / TILE, ty + 27 / TILE]
@@ -109,14 +113,9 @@ export const installers = [
       prev(ctx, world, tx0, ty0, tx1, ty1)
       if (world.id !== 'farm') return
       const icy = riskRecord().frostDay === G.v110.dayKey() && G.S.minutes < MELTED
-      const troubled = (tx: number, ty: number): Soil | undefined => {
-        const soil = G.S.farm.soil[tileKey(tx, ty)]
-        return icy || soil?.r ? soil : undefined
-      }
-      beds.each([tx0, ty0, tx1, ty1], troubled, (soil, tx, ty) => {
-        drawBed(ctx, soil, tx, ty)
-        if (icy) drawFrost(ctx, tx, ty)
-      })
+      const tiles = [tx0, ty0, tx1, ty1] as const
+      troubledBeds.each(tiles, troubled, (soil, tx, ty) => drawBed(ctx, soil, tx, ty))
+      if (icy) frozenBeds.each(tiles, soilAt, (_, tx, ty) => drawFrost(ctx, tx, ty))
     })
 
     const peopled = u.extend('village', 'visible', (prev) => () => [...prev(), ...bedMarks(), ...couplet()])
@@ -141,7 +140,7 @@ export const installers = [
     u.replace('village', 'at', (px, py) => {
       let nearest: Person | null = null
       let least = REACH
-      for (const p of G.village!.visible()) {
+      for (const p of peopleAbout()) {
         if (p.ov || p.inside) continue
         const away = Math.hypot(p.x * TILE - px, p.y * TILE - CHEST - py)
         if (away <= least) [nearest, least] = [p, away]

@@ -19,16 +19,24 @@ export interface Carrying {
   speedMul: () => number
 }
 
-/** Asked on every frame, so each item is searched for only once. */
-const weights = new Map<string, number>()
-function heavy(id: string): number {
-  const known = weights.get(id)
-  if (known !== undefined) return known
-  const base = DATA.items[id]?.base
-  const crops = Object.values(DATA.crops)
-  const weight = (crops.find((c) => c.item === base) ?? crops.find((c) => c.item === id))?.weight ?? 1
-  weights.set(id, weight)
-  return weight
+interface Burden {
+  of: 'veg' | 'ore' | 'wood' | null
+  weight: number
+}
+/** What one of an item adds to the load. Asked on every frame, so each is looked up only once. */
+const burdens = new Map<string, Burden>()
+function burdenOf(id: string): Burden {
+  let burden = burdens.get(id)
+  if (burden) return burden
+  const item = DATA.items[id]
+  if (item?.type === 'crop') {
+    const crops = Object.values(DATA.crops)
+    const crop = crops.find((c) => c.item === item.base) ?? crops.find((c) => c.item === id)
+    burden = { of: 'veg', weight: crop?.weight ?? 1 }
+  } else if (item?.type === 'ore') burden = { of: 'ore', weight: 1 }
+  else burden = { of: DATA.v113.wood.includes(id) ? 'wood' : null, weight: 1 }
+  burdens.set(id, burden)
+  return burden
 }
 
 /** One load for everything heavy in the bag, against one capacity. */
@@ -36,10 +44,8 @@ const figures = (): LoadFigures => {
   const sum = { veg: 0, ore: 0, wood: 0 }
   for (const s of G.S.inv) {
     if (!s) continue
-    const type = DATA.items[s.id]?.type
-    if (type === 'crop') sum.veg += s.n * heavy(s.id)
-    else if (type === 'ore') sum.ore += s.n
-    else if (DATA.v113.wood.includes(s.id)) sum.wood += s.n
+    const { of, weight } = burdenOf(s.id)
+    if (of) sum[of] += s.n * weight
   }
   const hoops = G.S.v117?.up?.basket
   const cap = !G.equip.has('basket') ? CAP.hand : hoops ? CAP.basket2 : CAP.basket

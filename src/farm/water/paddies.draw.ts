@@ -42,10 +42,8 @@ export const drawPaddy: Yard['drawPaddy'] = (ctx, world, tx0, ty0, tx1, ty1) => 
     for (const [dx, dy, bit] of SIDES) if (soil[tileKey(tx + dx, ty + dy)]?.paddy) m |= bit
     return m
   }
-  for (let by = Math.floor(ty0 / banks.rows); by * banks.rows <= ty1; by++)
-    for (let bx = Math.floor(tx0 / banks.cols); bx * banks.cols <= tx1; bx++)
-      banks.draw(ctx, bx, by, look, (on, m, x, y) =>
-        on.drawImage(edge, (m % 4) * 32, Math.floor(m / 4) * 32, 32, 32, x, y, 32, 32),
-      )
+  banks.drawAll(ctx, [tx0, ty0, tx1, ty1], look, (on, m, x, y) =>
+    on.drawImage(edge, (m % 4) * 32, Math.floor(m / 4) * 32, 32, 32, x, y, 32, 32),
+  )
   if (frog) for (const [sx, x, y] of frogs) ctx.drawImage(frog, sx, 0, 16, 16, x, y, 16, 16)
 }

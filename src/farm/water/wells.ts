@@ -1,6 +1,7 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { thingsWhere } from '../../world/things'
 import { flowText } from './canals'
 import { tileOf } from '../tiles'
 
@@ -47,15 +48,15 @@ export function activeWells(): number {
   ).length
 }
 
+const sweeps = thingsWhere((e) => e.t === 'f_jiegao')
 /** The well's sweep goes up and down from early morning to evening. */
 export function turnWells(): void {
   const hour = G.S.minutes / 60
   const anim = G.S.farm.jiegao && hour >= 6 && hour < 19
-  for (const e of G.world.ents)
-    if (e.t === 'f_jiegao') {
-      e.anim = anim
-      e.fps = 5
-    }
+  for (const e of sweeps()) {
+    e.anim = anim
+    e.fps = 5
+  }
 }
 
 export const canThirsty = (): boolean => G.inv.count('can') > 0 && G.S.water < DATA.cfg.canCapacity

@@ -1,6 +1,7 @@
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
+import { thingsWhere } from '../../world/things'
 
 interface Target {
   x: number
@@ -29,9 +30,10 @@ const RED = '#a8322a'
 const DARK_RED = '#7c211f'
 const BLUE = '#234a66'
 
+const tagged = thingsWhere((e) => !!e.vq && !!TAGS[e.vq])
 function targets(): Target[] {
   if (G.world.id !== 'yunxi') return []
-  return G.world.ents.flatMap((e) => {
+  return tagged().flatMap((e) => {
     const label = e.vq && TAGS[e.vq]
     if (!label || (e.vq === 'mill' && !G.village?.q('mill'))) return []
     const up = e.s.h ? Math.min(22, e.s.h / 2) : 14

@@ -2,7 +2,9 @@ import { G } from '../../game'
 import { byId } from './page'
 
 /** What the bubble shows now: only differences are written to the page. */
-const shown = { state: '', text: '', half: 0, left: Number.NaN, top: Number.NaN }
+/** Half the bubble's width by its text: measuring makes the browser lay out the page at once. */
+const halves = new Map<string, number>()
+const shown = { state: '', text: '', left: Number.NaN, top: Number.NaN }
 const INTERACT = '互动'
 const EDGE = 6
 const ABOVE_HEAD = 52
@@ -56,11 +58,14 @@ export function updateHint(): void {
     shown.text = hint.text
     bubble.textContent = hint.text
     bubble.classList.toggle('release-interact', hint.text === INTERACT)
-    shown.half = 0
   }
-  shown.half ||= (bubble.offsetWidth || 120) / 2
+  let half = halves.get(hint.text)
+  if (!half) {
+    half = bubble.offsetWidth / 2
+    halves.set(hint.text, half)
+  }
   const { camera, util, view } = G
-  const space = shown.half + EDGE
+  const space = (half || 60) + EDGE
   const left = Math.round(util.clamp((hint.x - camera.x) * view.scale, space, window.innerWidth - space))
   const top = Math.round((hint.y - camera.y) * view.scale)
   if (left !== shown.left || top !== shown.top) {
@@ -77,6 +82,6 @@ export function updateHint(): void {
 
 /** The bubble is measured and placed anew at its next update. */
 export function forgetHint(): void {
-  shown.half = 0
+  halves.clear()
   shown.left = Number.NaN
 }

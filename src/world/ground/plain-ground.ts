@@ -2,6 +2,7 @@ import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
 import { valueNoise } from './noise'
 import { free, surface } from './surfaces'
+import { thingsWhere } from '../things'
 import type { Entity, World } from '../world.types'
 
 /**
@@ -61,18 +62,9 @@ const WIDE = 60
 /** Walls and fences that run away from us stand in sections; their shade is one strip. */
 const runsAway = ([l, t, r, b]: readonly number[]): boolean => b! - t! > 2 * (r! - l!)
 
-const casters = (W: World, x0: number, y0: number, w: number, h: number): Entity[] =>
-  W.ents.filter(
-    (e) =>
-      !e.flat &&
-      !e.hidden &&
-      !e.nb &&
-      !e.critter &&
-      e.sx < x0 + w + 60 &&
-      e.sx + e.s.w > x0 - 60 &&
-      e.sy < y0 + h + 60 &&
-      e.y > y0 - 60,
-  )
+const shading = thingsWhere((e) => !e.flat && !e.hidden && !e.nb && !e.critter)
+const casters = (x0: number, y0: number, w: number, h: number): Entity[] =>
+  shading().filter((e) => e.sx < x0 + w + 60 && e.sx + e.s.w > x0 - 60 && e.sy < y0 + h + 60 && e.y > y0 - 60)
 /** A thing's box as whole pixels; what lies on the ground covers most of its own shade. */
 function base(e: Entity): [l: number, t: number, r: number, b: number] | null {
   if (!e.rect) return null
@@ -126,7 +118,7 @@ function renew(W: World, tx: number, ty: number, old?: Piece): Piece {
   const y0 = ty * SIZE
   const w = Math.min(SIZE, W.map!.w * 32 - x0)
   const h = Math.min(SIZE, W.map!.h * 32 - y0)
-  const near = casters(W, x0, y0, w, h)
+  const near = casters(x0, y0, w, h)
   const things = named(near)
   if (old?.things === things) return old
   const cv = old?.cv ?? spare.pop() ?? surface(SIZE, SIZE)[0]

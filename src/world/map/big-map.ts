@@ -4,6 +4,7 @@ import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
+import { peopleAbout } from '../../village/people/about'
 import { bindMap } from './big-map.controls'
 import { FACING, dot } from './minimap'
 import { free, surface } from '../ground/surfaces'
@@ -205,7 +206,7 @@ function drawVillage(ctx: CanvasRenderingContext2D): void {
     ctx.fillText(text, x, y)
   }
   ctx.font = `${10 + 2 * B.z}px serif`
-  for (const p of G.village?.visible() ?? []) {
+  for (const p of peopleAbout()) {
     if (p.overlay) continue
     const [x, y] = B.toScreen(p.x * 32, p.y * 32)
     dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')

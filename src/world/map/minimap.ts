@@ -3,11 +3,13 @@ import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
 import type { Dir } from '../../data/types'
-import { tileKey } from '../../farm/tiles'
+import { tileChanges, tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import { html, raw } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
+import { peopleAbout } from '../../village/people/about'
 import { surface } from '../ground/surfaces'
+import { thingsWhere } from '../things'
 
 /** Base pixels a map pixel. */
 const SCALE = 0.25
@@ -47,6 +49,44 @@ function baseOf(): void {
   ui.mmMap = ground ? world.id : null
 }
 
+/** The beds at the base's size, painted on it as they change. */
+const beds = {
+  cv: null as HTMLCanvasElement | null,
+  ctx: null as Ctx | null,
+  of: null as unknown,
+  changes: -1,
+  at: 0,
+  colours: [] as (string | undefined)[],
+}
+/** Changes that nobody told of show after so long. */
+const READ_EVERY = 2000
+function bedsOf(now: number): HTMLCanvasElement {
+  const { w, h } = G.world.map!
+  const { soil } = G.S.farm
+  const size = 32 * SCALE
+  if (!beds.cv) [beds.cv, beds.ctx] = surface(w * size, h * size)
+  if (beds.of === soil && beds.changes === tileChanges() && now - beds.at < READ_EVERY) return beds.cv
+  Object.assign(beds, { of: soil, changes: tileChanges(), at: now })
+  const ctx = beds.ctx!
+  for (let ty = 0; ty < h; ty++)
+    for (let tx = 0; tx < w; tx++) {
+      const bed = soil[tileKey(tx, ty)]
+      const colour =
+        bed && (bed.crop ? (bed.crop.stage === 3 ? '#e0c060' : '#7fa060') : bed.wet ? '#5a4636' : '#8a6a4c')
+      if (colour === beds.colours[ty * w + tx]) continue
+      beds.colours[ty * w + tx] = colour
+      ctx.clearRect(tx * size, ty * size, size, size)
+      if (!colour) continue
+      ctx.fillStyle = colour
+      ctx.fillRect(tx * size, ty * size, size, size)
+    }
+  return beds.cv
+}
+
+const houses = thingsWhere((e) => !e.deco && (e.t === 'house' || e.t === 'stall'))
+const trees = thingsWhere((e) => !e.deco && /tree|bamboo/.test(e.t))
+const buildings = thingsWhere((e) => !e.deco && BUILDING.test(e.t))
+
 function drawMini(): void {
   const { ui, world, player } = G
   const cv = (ui.mmCv ??= document.getElementById('minimap') as HTMLCanvasElement | null)
@@ -80,29 +120,15 @@ function drawMini(): void {
   ctx.fillRect(0, 0, W, H)
   ctx.drawImage(base, -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
 
-  for (const e of world.ents) {
-    if (e.deco) continue
-    if (e.t === 'house' || e.t === 'stall') box(e.x - 80, e.y - 90, 160, 80, '#5a6878')
-    else if (/tree|bamboo/.test(e.t)) {
-      const [x, y] = [X(e.x), Y(e.y - 20)]
-      if (x > -4 && y > -4 && x < W + 4 && y < H + 4) dot(ctx, x, y, 3.5, 'rgba(52,80,62,0.9)')
-    }
+  for (const e of houses()) box(e.x - 80, e.y - 90, 160, 80, '#5a6878')
+  for (const e of trees()) {
+    const [x, y] = [X(e.x), Y(e.y - 20)]
+    if (x > -4 && y > -4 && x < W + 4 && y < H + 4) dot(ctx, x, y, 3.5, 'rgba(52,80,62,0.9)')
   }
-  if (world.id === 'farm') {
-    const { soil } = G.S.farm
-    const tile = 32 * k
-    const [tx0, ty0] = [Math.floor((sx * zoom) / tile), Math.floor((sy * zoom) / tile)]
-    for (let ty = ty0; ty <= ty0 + H / tile + 1; ty++)
-      for (let tx = tx0; tx <= tx0 + W / tile + 1; tx++) {
-        const bed = soil[tileKey(tx, ty)]
-        if (!bed) continue
-        const ripe = bed.crop?.stage === 3
-        ctx.fillStyle = bed.crop ? (ripe ? '#e0c060' : '#7fa060') : bed.wet ? '#5a4636' : '#8a6a4c'
-        ctx.fillRect(X(tx * 32), Y(ty * 32), tile + 0.5, tile + 0.5)
-      }
-  }
-  for (const e of world.ents) if (!e.deco && BUILDING.test(e.t)) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
-  for (const p of G.village?.visible() ?? [])
+  if (world.id === 'farm')
+    ctx.drawImage(bedsOf(now), -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
+  for (const e of buildings()) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
+  for (const p of peopleAbout())
     if (!p.overlay) dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
 
   const [x, y] = [X(player.x), Y(player.y)]

@@ -1,0 +1,15 @@
+import { G } from '../../game'
+import type { Person } from './people.types'
+
+let list: readonly Person[] = []
+let frame = -1
+let map: unknown
+/** Who is about on the loaded map, for whatever draws on every frame: the village is asked only once a frame. */
+export function peopleAbout(): readonly Person[] {
+  if (G.frameNo !== frame || G.world.map !== map) {
+    list = G.village?.visible() ?? []
+    frame = G.frameNo
+    map = G.world.map
+  }
+  return list
+}
