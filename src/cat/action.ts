@@ -1,3 +1,4 @@
+import { guard } from '../core/guard'
 import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
@@ -93,12 +94,9 @@ export const actions = (): Partial<Player> => {
     updateAction: (dt) => {
       const P = G.player
       if (!P.action) return idle('idle')
-      try {
-        advance(P.action, dt)
-      } catch (error) {
-        console.warn('cat action', error)
-        idle('idle')
-      }
+      const { action } = P
+      // a broken action must not leave the cat standing in it for ever
+      if (!guard('cat action', () => advance(action, dt))) idle('idle')
       if (!G.S.settings.lazyMode) P.canRepeat = false
     },
 

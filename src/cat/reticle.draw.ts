@@ -1,4 +1,5 @@
 import type { Ctx } from '../core/core.types'
+import { guard } from '../core/guard'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { G } from '../game'
@@ -83,11 +84,7 @@ export const installers = [
     })
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
       prev(ctx, cam, vw, vh)
-      try {
-        drawReticle(ctx, cam)
-      } catch {
-        // only a hint: the frame goes on without it
-      }
+      guard('reticle', () => drawReticle(ctx, cam))
     })
   }),
 ]

@@ -79,7 +79,7 @@ test('the stick cuts the tail of a swing after its hit, and a failing hit frees 
   expect(G.player.state).toBe('action')
   c.run(0.15)
   expect([G.player.state, after]).toEqual(['move', 1])
-  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const warned = vi.spyOn(console, 'error').mockImplementation(() => {})
   G.player.startAction('work', 0.2, () => {
     throw new Error('broken feature')
   })

@@ -1,5 +1,6 @@
 import type { BagSlot, CatChoice, State } from './saves/state'
 import type { SolarClock } from '../calendar/calendar.types'
+import type { MapId } from '../data/maps'
 import type { Dir } from '../data/types'
 
 export type Picture = HTMLImageElement | HTMLCanvasElement | ImageBitmap
@@ -12,8 +13,10 @@ export interface Assets {
   load: (paths: readonly string[]) => Promise<void>
   /** What start-up loads before the title; features extend it with the pictures that play needs at once. */
   all: () => string[]
-  /** What loads only with this map or feature. A map's is waited for while the screen is dark. */
+  /** What loads only with this map or feature, a map's ground too. */
   of: (name: string) => string[]
+  /** Loads that, for the dark behind a fade: settles after 8 s at the latest, and what is late shows when it comes. */
+  ready: (name: string) => Promise<void>
 }
 export interface View {
   /** Size of the drawing surface in logical pixels. */
@@ -176,7 +179,7 @@ export interface GroundRelease {
   /** Lets go of the large ground pictures that the given map doesn't need. */
   release: (map: string) => void
   /** Settles once the map's large pictures are there (or failed): await it in the dark, before `world.load`. */
-  ready: (map: string) => Promise<void>
+  ready: (map: MapId) => Promise<void>
 }
 export interface Lifecycle {
   ran: number

@@ -140,7 +140,7 @@ test('a fade always ends; one asked for meanwhile never runs', async () => {
   expect([G.transition.busy, done.mock.calls.length]).toEqual([true, 0])
   await vi.advanceTimersByTimeAsync(1)
   expect([G.transition.busy, done.mock.calls.length, second.mock.calls.length]).toEqual([false, 1, 0])
-  expect(t.warned.splice(0)).toEqual(['transition task Error: broken'])
+  expect(t.warned.splice(0)).toEqual(['behind the fade Error: broken'])
 })
 
 test('words for the hour, the date and the term', () => {

@@ -1,3 +1,4 @@
+import { guard } from './guard'
 import { DATA, MAPS } from '../data'
 import type { WarpTarget } from '../data/types'
 import { G } from '../game'
@@ -16,12 +17,12 @@ export function bedside(): WarpTarget {
 
 /** Loads a map and puts the cat there. A map or place that is unknown or fails to load leads home. */
 export function enter(to: WarpTarget): void {
-  try {
+  const there = guard(`enter ${to.map}`, () => {
     if (!Number.isFinite(to.x) || !Number.isFinite(to.y)) throw new Error(`no place ${to.x},${to.y}`)
     G.world.load(to.map)
     G.player.place(to.x, to.y, to.dir)
-  } catch (error) {
-    console.error('enter', to.map, error)
+  })
+  if (!there) {
     const home = bedside()
     G.world.load(home.map)
     G.player.place(home.x, home.y, home.dir)
@@ -60,13 +61,7 @@ async function night(passedOut: boolean): Promise<void> {
   const asleep = S.minutes
   const report: NightReport = { lines: [], total: 0, lost: 0, passedOut, saved: false }
   // One failure costs its own step: date, energy, save and summary always come.
-  const step = (name: string, work: () => void): void => {
-    try {
-      work()
-    } catch (error) {
-      console.error(`night: ${name}`, error)
-    }
-  }
+  const step = (name: string, work: () => void): unknown => guard(`night: ${name}`, work)
   step('pay', () => payOut(report))
   if (passedOut && G.world.id !== 'house') {
     report.lost = Math.min(MOST_LOST, Math.floor(S.copper * 0.1))
@@ -85,12 +80,7 @@ async function night(passedOut: boolean): Promise<void> {
     report.saved = G.save.write('sleep')
   })
   await new Promise<void>((closed) => {
-    try {
-      G.ui.summary(report, closed)
-    } catch (error) {
-      console.error('night: summary', error)
-      return closed()
-    }
+    if (!guard('night: summary', () => G.ui.summary(report, closed))) return closed()
     if (G.ui.panelName !== 'summary') return
     // Another panel that takes its place forgets whom to tell.
     const watch = setInterval(() => {

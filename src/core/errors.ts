@@ -18,23 +18,6 @@ const makeRecord = (): ErrorRecord => ({
   releaseAll: () => G.input.releaseAll(),
 })
 
-/** A failure costs one call, never the rest of the frame. Each call site gives the name of what it calls. */
-export function makeGuard(report: (name: string, error: unknown) => void) {
-  const seen = new Map<string, number>()
-  return (name: string, call: () => void): boolean => {
-    try {
-      call()
-      return true
-    } catch (error) {
-      const key = `${name} ${error instanceof Error ? error.message : error}`
-      const times = (seen.get(key) ?? 0) + 1
-      seen.set(key, times)
-      if (times <= 3 || times % 500 === 0) report(name, error)
-      return false
-    }
-  }
-}
-
 /** After a draw that failed half-way: the next one starts from a clean surface. */
 export function resetSurface(ctx: Ctx): void {
   if (ctx.reset) ctx.reset()

@@ -1,3 +1,4 @@
+import { guard } from './guard'
 import { DATA } from '../data'
 import type { Transition } from './core.types'
 import { installer } from './units'
@@ -16,13 +17,6 @@ function cover(opacity: 0 | 1, seconds: number): void {
 
 /** Whatever goes wrong inside: the cover lifts again, the game runs on and `done` is called. */
 export function makeFade(): Transition {
-  const attempt = async (name: string, part: () => void | Promise<void>): Promise<void> => {
-    try {
-      await part()
-    } catch (error) {
-      console.error(name, error)
-    }
-  }
   const fade: Transition = {
     busy: false,
     run(task, { time = DATA.cfg.fadeTime, hold = HOLD, done } = {}) {
@@ -31,12 +25,12 @@ export function makeFade(): Transition {
       cover(1, time)
       void (async () => {
         await wait(time * 1000)
-        await attempt('transition task', task)
+        await guard('behind the fade', task)
         await wait(hold)
         cover(0, time)
         await wait(time * 1000)
         fade.busy = false
-        if (done) await attempt('transition done', done)
+        if (done) await guard('after the fade', done)
       })()
     },
   }

@@ -1,3 +1,4 @@
+import { guard } from './guard'
 import { G } from '../game'
 import { clock } from './now'
 import { repeating } from './timers'
@@ -33,11 +34,7 @@ export function throttled<A extends unknown[]>(
     pending ??= setTimeout(() => {
       pending = undefined
       last = clock.tick()
-      try {
-        redraw(...latest)
-      } catch {
-        // The next call runs normally.
-      }
+      guard('redraw', () => redraw(...latest))
     }, wait)
   }
 }
@@ -45,11 +42,7 @@ export function throttled<A extends unknown[]>(
 function goAway(): void {
   G.r181.releaseAll()
   if (G.run.underWay) {
-    try {
-      G.save.write('hide')
-    } catch {
-      // The next save point writes again.
-    }
+    guard('save', () => G.save.write('hide'))
   }
   G.mem190.trim(5)
   if (G.world?.id) G.mem192.release(G.world.id)
@@ -62,12 +55,10 @@ function comeBack(): void {
   if (!G.FennoAndroid?.paused && G.audio?.ctx?.state === 'suspended') void G.audio.ctx.resume()
   if (!G.run.playing) return
   setTimeout(() => {
-    try {
+    guard('redraw', () => {
       G.ui.hud()
       G.ui.hotbar()
-    } catch {
-      // They are drawn again soon.
-    }
+    })
   }, 60)
 }
 

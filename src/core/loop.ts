@@ -1,5 +1,6 @@
+import { guard } from './guard'
 import { G } from '../game'
-import { makeGuard, resetSurface } from './errors'
+import { resetSurface } from './errors'
 import { clock } from './now'
 import { Pace } from './pace'
 import { installer } from './units'
@@ -45,10 +46,6 @@ export function makeLoop(): (now: number) => void {
   const { run } = G
   const pace = new Pace()
   const meter = new Meter()
-  const guard = makeGuard((name, error) => {
-    console.error(name, error)
-    G.r181?.record('E', String(error), name, error instanceof Error ? error.stack : undefined)
-  })
   const guardDraw = (name: string, call: () => void): void => {
     if (!guard(name, call)) resetSurface(G.view.ctx!)
   }

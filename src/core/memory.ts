@@ -1,17 +1,19 @@
+import { guard } from './guard'
 import { MAPS } from '../data'
+import type { MapId } from '../data/maps'
 import { G } from '../game'
 import { resetSurface } from './errors'
 import { loadStep } from './declare'
+import { soon } from './pictures'
 import { installer } from './units'
 
 /** Its large ground is in memory only while the cat is there. */
-export const VILLAGE = 'yunxi'
+const VILLAGE = 'yunxi'
 const MOUNTAIN = 'houshan'
 const MINE = 'mine'
 const OUTSKIRTS = new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])
 /** The mountain's baked ground is dear to make: who goes up often doesn't wait for it each time. */
 const MOUNTAIN_KEPT = 180_000
-const LONGEST_DARK = 8000
 
 export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
 
@@ -44,14 +46,10 @@ function release(map: string): void {
   dropCaches()
 }
 
-async function ready(map: string): Promise<void> {
-  const ground = MAPS[map]?.ground
+async function ready(map: MapId): Promise<void> {
   const loads: Promise<unknown>[] = [G.assets.load(G.assets.of(map))]
-  if (ground && !ground.startsWith('terrain:')) loads.push(G.assets.load([ground]))
   if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
-  // A fetch that hangs must not keep the screen dark: the ground then follows when it comes.
-  const enough = new Promise((done) => setTimeout(done, LONGEST_DARK))
-  await Promise.race([Promise.allSettled(loads), enough])
+  await soon(Promise.allSettled(loads))
 }
 
 /** Forgets the mountain's ground some time after the cat has left it. */
@@ -77,13 +75,11 @@ export const installers = [
   installer('v190_guard', () => {
     G.mem190 = {
       trim(level) {
-        try {
+        guard('memory', () => {
           dropCaches()
           if (G.bigmap && !G.bigmap.open) G.bigmap.base = null
           G.r181.record('N', `trim ${level}`)
-        } catch (error) {
-          G.r181.record('W', String(error), 'mem190.trim')
-        }
+        })
       },
     }
   }),
@@ -91,12 +87,10 @@ export const installers = [
     G.perf191 = {
       warm() {
         const { ctx, w, h } = G.view
-        try {
+        const drawn = guard('new scene', () => {
           for (let i = 0; i < 4; i++) G.world.draw(ctx!, G.camera, w, h)
-        } catch {
-          // The first visible frame reports it.
-          resetSurface(ctx!)
-        }
+        })
+        if (!drawn) resetSurface(ctx!)
       },
     }
     // The new scene builds its ground while the screen is dark.
@@ -115,11 +109,7 @@ export const installers = [
     G.mem192 = {
       freed: 0,
       release(map) {
-        try {
-          release(map)
-        } catch {
-          // Letting go of memory never disturbs the game.
-        }
+        guard('memory', () => release(map))
       },
       ready: (map) => ready(map),
     }

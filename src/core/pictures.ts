@@ -1,8 +1,20 @@
 import { MANIFEST, MAPS } from '../data'
+import type { MapId } from '../data/maps'
 import type { Assets, Picture } from './core.types'
-import { VILLAGE } from './memory'
 import { installer } from './units'
 import { G } from '../game'
+
+const LONGEST_DARK = 8000
+
+/** Behind a fade: settles with the work, and after 8 s at the latest, as a fetch that hangs must not keep it dark. */
+export async function soon(work: Promise<unknown>): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const enough = new Promise((done) => {
+    timer = setTimeout(done, LONGEST_DARK)
+  })
+  await Promise.race([work, enough])
+  clearTimeout(timer)
+}
 
 type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
 
@@ -81,7 +93,7 @@ export function makeAssets(fetch = fetchPicture): Assets {
       console.warn('missing asset', path)
     }
   }
-  return {
+  const assets: Assets = {
     img,
     async load(paths) {
       const wanted = [...new Set(paths)].filter((path) => !img[path])
@@ -104,23 +116,31 @@ export function makeAssets(fetch = fetchPicture): Assets {
         MANIFEST.soil,
         MANIFEST.ui?.sheet,
         ...Object.values(MANIFEST.npc ?? {}).map((npc) => npc.sheet),
-        ...Object.entries(MAPS).map(([id, map]) => (id === VILLAGE ? undefined : map?.ground)),
+        ...assets.of('house'),
+        ...assets.of('farm'),
         'assets/ui/ink/mountains.webp',
         'assets/ui/ink/paper.webp',
         'assets/maps/farm_meadow.webp',
         'assets/characters/wildlife/bird.webp',
         'assets/characters/wildlife/squirrel.webp',
       ]
+      return [...new Set(paths)].filter((path): path is string => !!path)
+    },
+    of(name) {
+      const ground = MAPS[name as MapId]?.ground,
+        sprites = Object.values(MANIFEST.objects).filter((s) => s.loads === name),
+        others = MANIFEST.later.filter((row) => row.loads === name)
+      const paths = [
+        ground,
+        ...sprites.flatMap((s) => [s.body, s.top]),
+        ...others.flatMap((row) => row.pictures),
+      ]
       // Baked grounds are made when a map is loaded, not fetched.
       return [...new Set(paths)].filter((path): path is string => !!path && !path.startsWith('terrain:'))
     },
-    of(name) {
-      const sprites = Object.values(MANIFEST.objects).filter((s) => s.loads === name),
-        others = MANIFEST.later.filter((row) => row.loads === name)
-      const paths = [...sprites.flatMap((s) => [s.body, s.top]), ...others.flatMap((row) => row.pictures)]
-      return [...new Set(paths)].filter((path) => path !== undefined)
-    },
+    ready: (name) => soon(assets.load(assets.of(name))),
   }
+  return assets
 }
 
 export const installers = [

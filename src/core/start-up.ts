@@ -1,3 +1,4 @@
+import { guard } from './guard'
 import { G } from '../game'
 import { chooseSlot } from './title/creation'
 import { makeLoop } from './loop'
@@ -30,11 +31,7 @@ function fetchAhead(path?: string): void {
 async function startUp(): Promise<void> {
   G.view.resize()
   G.input.init()
-  try {
-    bindStick()
-  } catch (error) {
-    console.error('the touch stick is missing', error)
-  }
+  guard('touch stick', bindStick)
   const pictures = G.assets.all()
 
   // The last units install while the pictures arrive.

@@ -1,3 +1,4 @@
+import { guard } from '../core/guard'
 import { WINTER } from '../data/seasons'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -134,8 +135,6 @@ function drawDays(ctx: Ctx): void {
   days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
 }
 
-let reported = false
-
 export const installers = [
   installer('v182_farm', (u) => {
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
@@ -148,13 +147,7 @@ export const installers = [
       prev(ctx)
       if (!G.v191.cook.opt.days || G.world.id !== 'farm') return
       if (!document.body.classList.contains('playing')) return
-      try {
-        drawDays(ctx)
-      } catch (error) {
-        if (reported) return
-        reported = true
-        G.r181.record('W', `crop tags: ${error}`, 'farm/field-tags')
-      }
+      guard('crop tags', () => drawDays(ctx))
     })
   }),
 ]

@@ -50,8 +50,7 @@ export function refreshGranary(world: World = G.world, rebuild = true): void {
       const fill = count === 0 ? 0 : count < G.v110.granaryCap / 2 ? 1 : 2
       const [x, y] = rules().farm.granary
       const site = G.S.farm.granarySite ?? { x, y }
-      const granary = world.addObj(`f_granary${fill}`, site.x, site.y, { act: 'granary' })
-      if (granary) granary.granary = true
+      world.addObj(`f_granary${fill}`, site.x, site.y, { act: 'granary', granary: true })
     },
   )
 }
@@ -108,8 +107,7 @@ export function refreshMud(world: World = G.world, rebuild = true): void {
     () => {
       for (const [i, [x, y]] of rules().farm.mud.entries()) {
         const dug = G.S.farm.mud[i] === undefined ? 0 : 1
-        const bank = world.addObj(`n_mudbank${dug}`, x, y, { act: 'mud', box: [-26, -26, 26, 0], nb: true })
-        if (bank) bank.mudBank = i
+        world.addObj(`n_mudbank${dug}`, x, y, { act: 'mud', box: [-26, -26, 26, 0], nb: true, mudBank: i })
       }
     },
   )
@@ -162,10 +160,10 @@ export function refreshBurn(world: World = G.world, rebuild = true): void {
     (e) => e.burnPile,
     () => {
       const [x, y] = rules().farm.burn
-      const pile = world.addObj(G.S.farm.burn.st === ASH ? 'f_burnpile1' : 'f_burnpile0', x, y, {
+      world.addObj(G.S.farm.burn.st === ASH ? 'f_burnpile1' : 'f_burnpile0', x, y, {
         act: 'burn',
+        burnPile: true,
       })
-      if (pile) pile.burnPile = true
     },
   )
 }

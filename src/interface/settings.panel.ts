@@ -1,3 +1,4 @@
+import { guard } from '../core/guard'
 import { G } from '../game'
 import { html, type Markup } from './kernel/html'
 import type { LayoutConfig } from './interface.types'
@@ -109,13 +110,11 @@ const setLayout =
 
 /** Groups that other features contribute; one that fails is left out and the page still opens. */
 function contributed(make: () => Row | false | undefined): Row[] {
-  try {
-    const row = make()
-    return row ? [row] : []
-  } catch (error) {
-    console.warn('settings', error)
-    return []
-  }
+  let row: Row | false | undefined
+  guard('settings', () => {
+    row = make()
+  })
+  return row ? [row] : []
 }
 
 function soundAndPicture(): void {

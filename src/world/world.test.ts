@@ -70,6 +70,7 @@ test('a box is blocked by solid tiles, the edge of the map and things that stand
     { t: 'post', x: 80, y: 50, nb: true },
     { t: 'lamp', x: 20, y: 50 },
   )
+  expect(W.addObj('lamp', 20, 90, { act: 'well', frame: 2 })).toMatchObject({ x: 20, y: 90, frame: 2 })
   const blocked = (...r: [number, number, number, number]): boolean => W.rectBlocked(r)
   expect(blocked(46, 46, 54, 54)).toBe(true)
   expect(blocked(55, 46, 64, 54)).toBe(false) // side by side

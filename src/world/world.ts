@@ -55,24 +55,10 @@ const loading = () =>
         console.warn('no sprite', t)
         return null
       }
-      const e: Entity = {
-        kind: 'obj',
-        t,
-        x,
-        y,
-        s,
-        act: o.act,
-        id: o.id,
-        deco: o.deco,
-        fade: 1,
-        sx: x - s.foot[0],
-        sy: y - s.foot[1],
-        flat: s.flat,
-      }
-      const box = o.box ?? s.collide
+      const { box = s.collide, ...own } = o
+      const place = { t, x, y, s, sx: x - s.foot[0], sy: y - s.foot[1] }
+      const e: Entity = { kind: 'obj', fade: 1, flat: s.flat, ...own, ...place }
       if (box) e.rect = boxAt(x, y, box)
-      if (o.nb) e.nb = true
-      if (o.critter) e.critter = o.critter
       if (t === 'blk') e.hidden = true
       G.world.ents.push(e)
       return e

@@ -46,6 +46,8 @@ export interface Entity {
   dtype?: string
   buildMarker?: string
 }
+/** What a thing is given when it is placed: its box, and any field of its own. */
+export type Placement = Partial<MapObject & Entity>
 interface LightSource {
   x: number
   y: number
@@ -148,7 +150,8 @@ export interface World extends LightPasses {
 
   /** Builds the world of a map. Doesn't place the cat: callers follow it with `player.place` and `camera.snap`. */
   load: (id: MapId) => void
-  addObj: (t: string, x: number, y: number, o?: Partial<MapObject>) => Entity | null
+  /** Puts a thing down by its foot point. All that `o` says of it stays with it. */
+  addObj: (t: string, x: number, y: number, o?: Placement) => Entity | null
   addDebris: (d: DebrisRecord) => Entity | null
   removeEnt: (e: Entity) => void
   rebuild: () => void

@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { tileOf } from '../../farm/tiles'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -88,11 +89,7 @@ export const installers = [
     u.extend('world', 'update', (prev) => (dt) => {
       prev(dt)
       if (!G.S || !G.run.playing || G.time.paused > 0) return
-      try {
-        G.v115.tick()
-      } catch (error) {
-        console.warn('hazards of the day', error)
-      }
+      guard('hazards of the day', G.v115.tick)
     })
     u.extend('inv', 'spend', (prev) => (energy) => {
       const { mul } = DATA.v115.risk.heat

@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -79,11 +80,11 @@ export const screen = (): Screen => {
       const was = document.getElementById('panel')
       const showing = open()
       if (refresh && showing && tab === 'bag' && was && !state.drag && !state.hold) {
-        try {
-          if (touchUp(was)) return
-        } catch {
-          // the full drawing below puts it right
-        }
+        let done = false
+        guard('bag', () => {
+          done = touchUp(was)
+        })
+        if (done) return
       }
       if (!refresh) state.selEq = null
       if (state.drag) return

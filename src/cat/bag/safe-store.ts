@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
@@ -142,13 +143,7 @@ export const installers = [
     (u) => {
       join('safe182', safeStore())
       join('inv', { hold182: (id, n, silent) => G.safe182.hold(id, n, silent) })
-      const refresh = (): void => {
-        try {
-          G.safe182.chip()
-        } catch {
-          // the button comes right with the next redraw
-        }
-      }
+      const refresh = (): unknown => guard('pending goods', () => G.safe182.chip())
       u.extend('ui', 'hotbar', (prev) => () => {
         prev()
         refresh()

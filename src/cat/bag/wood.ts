@@ -81,8 +81,7 @@ export const wood = (): Wood => {
         const wet = (pile.items['wood_wet'] ?? 0) > (pile.items['wood'] ?? 0)
         const key = `woodpile${total(pile.items) > 6 ? '' : '_s'}${wet ? '_wet' : ''}`
         if (!MANIFEST.objects[key]) continue
-        const e = world.addObj(key, pile.x, pile.y, { act: 'woodpile', nb: true, box: [-16, -14, 16, 2] })
-        if (e) e.pile = pile
+        world.addObj(key, pile.x, pile.y, { act: 'woodpile', nb: true, box: [-16, -14, 16, 2], pile })
       }
       if (rebuild) world.rebuild()
     },

@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { loadStep } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -89,11 +90,7 @@ export const installers = [
       if (push.stuck <= 1.4 || push.rest > 0) return
       push.stuck = 0
       push.rest = 6
-      try {
-        G.safe182.rescue('stuck', 420)
-      } catch (error) {
-        console.warn('stuck cat', error)
-      }
+      guard('stuck cat', () => G.safe182.rescue('stuck', 420))
     })
   }),
 ]

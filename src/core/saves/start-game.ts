@@ -1,4 +1,5 @@
 import type { MapId } from '../../data/maps'
+import { guard } from '../guard'
 import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -104,14 +105,9 @@ export function startGame(save?: Envelope | null): void {
   G.transition.run(
     async () => {
       const title = G.S
-      try {
-        await task()
-      } catch (error) {
-        console.error('the game could not be opened', error)
-        if (G.run.underWay) return
-        G.S = title
-        showPlay(false)
-      }
+      if ((await guard('opening the game', task)) || G.run.underWay) return
+      G.S = title
+      showPlay(false)
     },
     {
       time: 0.6,

@@ -45,8 +45,7 @@ function buildGrove(world: World): void {
   for (const { id, t, x, y } of GROVE) {
     if (daysLeft(id) <= 0) delete grove[id]
     const gsap = Boolean(grove[id])
-    const e = world.addObj(gsap ? 'sapling181' : t, x, y, { act: 'grove191' })
-    if (e) Object.assign(e, { grove191: id, gsap })
+    world.addObj(gsap ? 'sapling181' : t, x, y, { act: 'grove191', grove191: id, gsap })
   }
   world.rebuild()
 }

@@ -42,14 +42,13 @@ export function placePlant(world: World, plant: YardTree): void {
   if (!kind) return
   const x = tx * 32 + 16
   const y = ty * 32 + 30
-  let e: Entity | null
   if (absDay() - d < GROW_DAYS)
-    e = world.addObj(kind.sprite ? 'sapling181' : 'sapling181f', x, y, { act: 'sapling181' })
-  else if (kind.sprite) {
-    e = world.addObj(kind.sprite, x, y, { act: 'tree181' })
-    if (e) e.tk = k
-  } else e = addFruitTree(world, k as FruitKind, `farm:${k}@${tx},${ty}`, x, y)
-  if (e) e.plant = plant
+    world.addObj(kind.sprite ? 'sapling181' : 'sapling181f', x, y, { act: 'sapling181', plant })
+  else if (kind.sprite) world.addObj(kind.sprite, x, y, { act: 'tree181', tk: k, plant })
+  else {
+    const tree = addFruitTree(world, k as FruitKind, `farm:${k}@${tx},${ty}`, x, y)
+    if (tree) tree.plant = plant
+  }
 }
 
 /** Why no sapling can be planted on a tile; empty when it can. */

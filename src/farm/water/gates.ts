@@ -28,12 +28,13 @@ export function refreshGates(world: World = G.world, rebuild = true): void {
     const [tx, ty] = tileOf(key)
     const mask = G.v110.canalMask(tx, ty)
     const across = mask & EAST_WEST && !(mask & NORTH_SOUTH)
-    const gate = world.addObj(across ? 'g_gate_h' : 'g_gate_v', tx * 32 + 16, ty * 32 + 30, {
+    world.addObj(across ? 'g_gate_h' : 'g_gate_v', tx * 32 + 16, ty * 32 + 30, {
       act: 'gate',
       box: [-14, -20, 14, 2],
       nb: true,
+      gateKey: key,
+      frame: cell.gate === 'shut' ? 1 : 0,
     })
-    if (gate) Object.assign(gate, { gateKey: key, frame: cell.gate === 'shut' ? 1 : 0 })
   }
   // most canals have no gate, and digging one must not index the whole yard anew
   if (rebuild && changed) world.rebuild()

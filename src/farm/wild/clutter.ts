@@ -1,4 +1,5 @@
 import type { State } from '../../core/saves/state'
+import { guard } from '../../core/guard'
 import { beforeLoad } from '../../core/declare'
 import { installer } from '../../core/units'
 import { util } from '../../core/util'
@@ -68,25 +69,19 @@ const inOpenGrass =
 /** Once a save: twigs and stones that lie in the way of the fields move to open grass. */
 function relocate(S: State): void {
   if (S !== G.S || !Array.isArray(S.farm?.debris) || S.flags?.debris190) return
-  try {
-    S.flags ??= {}
-    const rects = fenceRects(S)
-    const { debris } = S.farm
-    const inTheWay = debris.filter(
-      (d) => (d.t === 'twig' || d.t === 'stone') && !okSpot(d.tx, d.ty, S, rects),
-    )
-    for (const d of inTheWay) {
-      const taken = new Set(debris.map((other) => tileKey(other.tx, other.ty)))
-      // the wild land is laid next, and is the same in every game
-      const free = G.release0180
-        .resourcePoints(d.t, [])
-        .filter(([tx, ty]) => !taken.has(tileKey(tx, ty)) && ty < DATA.v192.wild.y0)
-      if (free.length) [d.tx, d.ty] = util.pick(free)
-    }
-    S.flags.debris190 = 1
-  } catch (error) {
-    console.warn('debris relocate', error)
+  S.flags ??= {}
+  const rects = fenceRects(S)
+  const { debris } = S.farm
+  const inTheWay = debris.filter((d) => (d.t === 'twig' || d.t === 'stone') && !okSpot(d.tx, d.ty, S, rects))
+  for (const d of inTheWay) {
+    const taken = new Set(debris.map((other) => tileKey(other.tx, other.ty)))
+    // the wild land is laid next, and is the same in every game
+    const free = G.release0180
+      .resourcePoints(d.t, [])
+      .filter(([tx, ty]) => !taken.has(tileKey(tx, ty)) && ty < DATA.v192.wild.y0)
+    if (free.length) [d.tx, d.ty] = util.pick(free)
   }
+  S.flags.debris190 = 1
 }
 
 export const installers = [
@@ -94,7 +89,7 @@ export const installers = [
     u.extend('release0180', 'resourcePoints', inOpenGrass)
     u.extend('v110', 'migrate', (prev) => (old) => {
       const S = prev(old)
-      relocate(S)
+      guard('old clutter', () => relocate(S))
       return S
     })
     beforeLoad(u, 'farm', 'old clutter', () => G.S && relocate(G.S))

@@ -139,12 +139,13 @@ function refreshShoots(): void {
   if (layouts[id]?.layout !== LAYOUT) layouts[id] = { layout: LAYOUT, plots: choosePlots(world, clear) }
   for (const [i, { x, y, taken }] of layouts[id].plots.entries()) {
     if (growing(taken) || !clear(x, y)) continue
-    const e = world.addObj(G.S.season === WINTER ? 'wintershoot220' : 'n_shoot1', x * 32 + 16, y * 32 + 26, {
+    world.addObj(G.S.season === WINTER ? 'wintershoot220' : 'n_shoot1', x * 32 + 16, y * 32 + 26, {
       act: 'shoot225',
       nb: true,
       box: [-12, -20, 12, 1],
+      plot225: i,
+      visualShoot220: true,
     })
-    if (e) Object.assign(e, { plot225: i, visualShoot220: true })
   }
   world.rebuild()
 }

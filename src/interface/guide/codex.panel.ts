@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -105,7 +106,7 @@ function draw(body: Element): void {
 }
 
 function open(): void {
-  try {
+  const drawn = guard('codex', () => {
     const panel = from(
       G.ui110.scroll('图鉴', '见过、拿到过的东西都记在这里', html``, 'codex191'),
       'interface/codex',
@@ -113,10 +114,8 @@ function open(): void {
     const body = panel.querySelector('.pbody')!
     body.classList.add('codex')
     draw(body)
-  } catch (error) {
-    console.error('codex', error)
-    G.ui.closeAll()
-  }
+  })
+  if (!drawn) G.ui.closeAll()
 }
 
 /** The book of things and the book of the outskirts lead to each other, once there are both. */

@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { isMap } from '../../core/is-map'
 import { join } from '../../core/join'
 import type { State } from '../../core/saves/state'
@@ -95,13 +96,7 @@ export function biting(region: Region): FishDef[] {
 }
 
 /** The book never stands in the way of what it records. */
-function quietly(note: () => void): void {
-  try {
-    note()
-  } catch (error) {
-    console.warn('codex', error)
-  }
-}
+const quietly = (note: () => void): unknown => guard('codex', note)
 
 export const installers = [
   installer(
@@ -127,13 +122,11 @@ export const installers = [
         return aside
       })
       u.extend('fishing', 'pick', (prev) => () => {
-        try {
-          const pool = biting(regOf())
-          if (pool.length) return G.util.weighted(pool.map((fish) => [fish, fish.w] as const))
-        } catch (error) {
-          console.warn('codex', error)
-        }
-        return prev()
+        let pool: ReturnType<typeof biting> = []
+        quietly(() => {
+          pool = biting(regOf())
+        })
+        return pool.length ? G.util.weighted(pool.map((fish) => [fish, fish.w] as const)) : prev()
       })
       u.extend('fishing', 'begin', (prev) => () => {
         const before = G.fishing!.st

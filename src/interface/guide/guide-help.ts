@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { VILLAGE } from '../../data/village-name'
 import { tileOf } from '../../farm/tiles'
 import { absDay } from '../../calendar/days'
@@ -101,14 +102,12 @@ const HELP: Record<string, () => string | false> = {
   },
 }
 function help(step: string): void {
-  try {
+  guard(`guide: ${step}`, () => {
     const message = HELP[step]?.()
     if (message) G.ui.toast(message, TOAST)
     G.ui.hud()
     G.ui.hotbar()
-  } catch (error) {
-    console.warn('guide', step, error)
-  }
+  })
   helpedWith(G.S)[step] = true
 }
 function autoDo(step: string): void {

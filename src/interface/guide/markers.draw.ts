@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
@@ -109,7 +110,6 @@ function paint(ctx: Ctx): void {
   for (const target of all) if (inView(target.x, target.y)) drawTarget(ctx, target, t)
 }
 
-let reported = false
 export const installers = [
   installer(
     'v182_mark',
@@ -119,14 +119,8 @@ export const installers = [
         prev(ctx)
         if (!G.opt182.mark || !G.S) return
         ctx.save()
-        try {
-          paint(ctx)
-        } catch (error) {
-          if (!reported) G.r181.record('W', String(error), 'markers')
-          reported = true
-        } finally {
-          ctx.restore()
-        }
+        guard('markers', () => paint(ctx))
+        ctx.restore()
       })
     },
     1,

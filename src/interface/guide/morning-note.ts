@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import { here } from '../../core/told'
 import { installer } from '../../core/units'
@@ -83,14 +84,8 @@ const SOURCES: readonly (() => Mark[])[] = [
 ]
 
 export function dayLines(): Mark[] {
-  const lines = SOURCES.flatMap((source) => {
-    try {
-      return source()
-    } catch (error) {
-      console.warn('morning note', error)
-      return []
-    }
-  })
+  const lines: Mark[] = []
+  for (const source of SOURCES) guard('morning note', () => lines.push(...source()))
   const told = new Set<string>()
   return lines.filter(([, , text]) => !told.has(text) && told.add(text)).slice(0, MOST)
 }

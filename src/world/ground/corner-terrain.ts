@@ -162,10 +162,6 @@ export const installers = [
       G.terrain.prepare(id)
       G.ui.mmMap = null
     })
-    // Baked grounds are made, not fetched; their materials are.
-    u.extend('assets', 'all', (all) => () => [
-      ...all().filter((path) => !path.startsWith('terrain:')),
-      ...G.terrain.images(),
-    ])
+    u.extend('assets', 'all', (all) => () => [...all(), ...G.terrain.images()])
   }),
 ]

@@ -1,6 +1,7 @@
 import type { Picture } from '../../core/core.types'
 import type { Rect } from '../../core/util'
 import type { MapDef } from '../../data/types'
+import { guard } from '../../core/guard'
 import { bendPaths } from './ground-warp'
 import { Letters } from './letters'
 import { paintPatches, type Patch, type Thing } from './meadow.patches'
@@ -25,12 +26,11 @@ export interface BakedYard {
 
 /** A part that fails is named and left out; the yard then shows what was painted. */
 function attempt<T>(name: string, make: () => T, otherwise: () => T): T {
-  try {
-    return make()
-  } catch (error) {
-    console.warn(name, error)
-    return otherwise()
-  }
+  let made: T
+  const whole = guard(name, () => {
+    made = make()
+  })
+  return whole ? made! : otherwise()
 }
 
 /** A piece of road from the painted ground, to fill bare patches with. */
