@@ -18,7 +18,7 @@ const centre = (e: Entity): [number, number] => {
 export const eligible =
   () =>
   (e: Entity, px: number, py: number): boolean => {
-    if (!e.rect || !e.act || !G.world.ents.includes(e)) return false
+    if (!e.rect || !e.act || !usableThings().includes(e)) return false
     const narrow = NARROW.has(e.act)
     const [x0, y0, x1, y1] = e.rect
     const [cx, cy] = centre(e)

@@ -23,8 +23,9 @@ interface Block<T> {
 const EVERY = 16
 /** How many tiles round the cat count as near it. */
 const NEAR = 2
-/** Blocks so many tiles beyond the view are painted ahead. */
-const AHEAD = 3
+/** Blocks so many tiles beyond the view are painted ahead, one a frame among all sets. */
+const AHEAD = 4
+let paintedAhead = 0
 /** How many tiles one set keeps: more than any view shows; those used longest ago go first. */
 const MOST_TILES = 2400
 const sets: TileLooks<never>[] = []
@@ -159,7 +160,7 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     super(cols, rows, margin.byCat)
   }
 
-  /** Draws all blocks of the view and paints one ahead. */
+  /** Draws all blocks of the view, and looks ahead. */
   drawAll(to: Ctx, tiles: Tiles, look: Look<T>, paint: Paint<T>): void {
     const { cols, rows } = this
     const [tx0, ty0, tx1, ty1] = tiles
@@ -171,10 +172,14 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
   /** Paints one block that the next steps may bring into view, so that they never need several at once. */
   ahead([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>, paint: Paint<T>, now?: Now<T>): void {
     const { cols, rows } = this
+    if (paintedAhead === G.frameNo) return
     for (let by = Math.floor((ty0 - AHEAD) / rows); by * rows <= ty1 + AHEAD; by++)
       for (let bx = Math.floor((tx0 - AHEAD) / cols); bx * cols <= tx1 + AHEAD; bx++) {
         if (bx < 0 || by < 0 || this.blocks.has(tileKey(bx, by))) continue
-        this.refresh(this.read(bx, by, look), bx, paint, now)
+        const block = this.read(bx, by, look)
+        if (block.empty) continue
+        this.refresh(block, bx, paint, now)
+        paintedAhead = G.frameNo
         return
       }
   }
