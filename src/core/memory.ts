@@ -113,11 +113,12 @@ export const installers = [
       },
       ready: (map) => ready(map),
     }
-    loadStep(u, '*', 'memory', ({ id }) => {
-      const ground = villageGround()
-      if (id === VILLAGE && ground && !G.assets.img[ground])
+    loadStep(u, '*', 'memory', ({ id, map }) => {
+      const { ground } = map!
+      // it took too long for the fade
+      if (!ground.startsWith('terrain:') && !G.assets.img[ground])
         void G.assets.load([ground]).then(() => {
-          if (G.world.id === VILLAGE) G.world.img = G.assets.img[ground]
+          if (G.world.id === id) G.world.img = G.assets.img[ground]
         })
       G.mem192.release(id!)
       leaveMountain(id!)

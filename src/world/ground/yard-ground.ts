@@ -1,3 +1,4 @@
+import { guard } from '../../core/guard'
 import { loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
@@ -41,7 +42,7 @@ class YardGround {
     const ground = assets.img[key]
     if (this.asked || !ground?.width) return
     this.asked = true
-    try {
+    const done = await guard("the yard's ground", async () => {
       const baked = await bake({
         ground,
         meadow: assets.img[MEADOW] ?? null,
@@ -53,10 +54,8 @@ class YardGround {
       if (baked.meadow) assets.img[MEADOW] = baked.meadow
       this.patches = baked.patches
       if (world.id === 'farm') this.show()
-    } catch (error) {
-      console.warn('terrain', error)
-      this.asked = false // the next visit tries again
-    }
+    })
+    if (!done) this.asked = false // the next visit tries again
   }
 
   private show(): void {
