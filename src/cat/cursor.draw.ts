@@ -84,7 +84,8 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
       ctx.fillStyle = p.ok
         ? `rgba(150,220,120,${0.22 + 0.1 * pulse})`
         : `rgba(220,96,80,${0.2 + 0.08 * pulse})`
-      ctx.fillRect(x, y, 32, 32)
+      // green over soil looks like grass: a bed just dug would seem untouched
+      if (!p.ok || !G.farm?.soilAt(p.tx, p.ty)) ctx.fillRect(x, y, 32, 32)
       if (p.ok) {
         ctx.globalAlpha = 0.55 + 0.15 * pulse
         ghost(ctx, p)
