@@ -1,5 +1,6 @@
 import { G } from '../../game'
 import { byId } from './page'
+import { floatsAt } from './toasts'
 
 /** What the bubble shows now: only differences are written to the page. */
 /** Half the bubble's width by its text: measuring makes the browser lay out the page at once. */
@@ -49,7 +50,8 @@ function find(): Hint | null {
 export function updateHint(): void {
   const bubble = byId('hint')
   const hint = find()
-  if (!hint) {
+  // what the cat has just won is read first
+  if (!hint || floatsAt(hint.x, hint.y)) {
     if (shown.state) bubble.classList.remove('on', 'bad')
     shown.state = ''
     return

@@ -39,6 +39,10 @@ const FLOAT_MS = 1400
 const RISE = 18
 let floats: Float[] = []
 
+/** Whether a fresh floating text still stands round a point of the world. */
+export const floatsAt = (x: number, y: number): boolean =>
+  floats.some((f) => clock.tick() - f.born < 900 && Math.abs(f.x - x) < 80 && Math.abs(f.y - y) < 40)
+
 export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFloats'> = {
   toastLater: null,
 
