@@ -1,4 +1,5 @@
 import { SUMMER } from '../data/seasons'
+import { refuse } from '../core/declare'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -6,11 +7,7 @@ import type { Option } from '../interface/interface.types'
 import { riskRecord } from './risks/risk.state'
 
 function pay(price: number): boolean {
-  if (G.S.copper < price) {
-    G.ui.toast('钱不够。', 1.4)
-    G.audio?.sfx('fail')
-    return false
-  }
+  if (G.S.copper < price) return refuse('钱不够。', 1.4)
   G.S.copper -= price
   G.audio?.sfx('coin')
   return true

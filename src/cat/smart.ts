@@ -1,3 +1,4 @@
+import { refuse } from '../core/declare'
 import { join } from '../core/join'
 import { clock } from '../core/now'
 import { installer } from '../core/units'
@@ -12,10 +13,6 @@ const actionButton = (): Partial<Player> => {
   const cast = (): void => {
     if (!G.fishing) return G.player.meow()
     if (clock.tick() >= G.fishing.coolUntil) G.fishing.begin()
-  }
-  const refuse = (message: string): void => {
-    G.ui.toast(message, 2)
-    G.audio?.sfx('fail')
   }
   const takeUp = (item: string, name: string): boolean => {
     if (!G.inv.hold(item)) return false
@@ -60,7 +57,8 @@ const actionButton = (): Partial<Player> => {
     if (rock) {
       const small = rock.t === 'rock'
       if (takeUp('iron_spade', '铁锹') || (small && takeUp('hoe', '小锄头'))) return
-      return refuse(small ? '石头挡着。拿锄头或铁锹敲开它。' : '这块大石头太硬，锄头凿不动。要一把铁锹。')
+      refuse(small ? '石头挡着。拿锄头或铁锹敲开它。' : '这块大石头太硬，锄头凿不动。要一把铁锹。')
+      return
     }
     if (G.world.entAtTile(tx, ty) && takeUp('hoe', '小锄头')) return
     if (G.v110.canalAt(tx, ty)?.silt && takeUp('iron_spade', '铁锹')) return
@@ -81,7 +79,7 @@ const actionButton = (): Partial<Player> => {
     if (held !== 'iron_spade' && P.facingWater() && G.inv.count('rod'))
       return G.ui.toast('想钓鱼？先在快捷栏选中竹钓竿。', 1.8)
     const reason = G.world.id === 'farm' && G.farm?.reason(tx, ty)
-    if (reason) return refuse(reason)
+    if (reason) return void refuse(reason)
     P.useTool()
   }
 

@@ -1,3 +1,4 @@
+import { refuse } from '../core/declare'
 import { random } from '../core/random'
 import { installer } from '../core/units'
 import { util } from '../core/util'
@@ -28,12 +29,6 @@ export function fertilize(tx: number, ty: number, item: string): boolean {
   G.ui.floatText(tx * 32 + 16, ty * 32, `地力 ${before} → ${soil.fert}`)
   G.audio?.sfx('plant')
   return true
-}
-
-function refuse(text: string, seconds: number): false {
-  G.ui.toast(text, seconds)
-  G.audio?.sfx('fail')
-  return false
 }
 
 const QUALITY_CHANCE = [0, 0.1, 0.3] as const

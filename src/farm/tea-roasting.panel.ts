@@ -1,3 +1,4 @@
+import { refuse } from '../core/declare'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -17,8 +18,7 @@ const roastable = (): Kind | undefined => KINDS.find(({ leaf }) => G.inv.count(l
 
 function roast({ leaf, tea }: Kind): void {
   if (!G.safe182.fits([[tea, 1]], [[leaf, LEAVES]])) {
-    G.ui.toast('行囊满了，成茶没地方放。先腾出一格再炒。', 2.4)
-    G.audio?.sfx('fail')
+    refuse('行囊满了，成茶没地方放。先腾出一格再炒。', 2.4)
     return
   }
   G.ui.closePanel()

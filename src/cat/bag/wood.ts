@@ -1,5 +1,5 @@
 import { isMap } from '../../core/is-map'
-import { nightLayer, things } from '../../core/declare'
+import { nightLayer, things, refuse } from '../../core/declare'
 import { join } from '../../core/join'
 import { clock } from '../../core/now'
 import { installer } from '../../core/units'
@@ -99,8 +99,7 @@ export const wood = (): Wood => {
         room -= k
       }
       if (!taken) {
-        G.ui.toast(`扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。先把身上的放进木料棚。`, 2.4)
-        G.audio?.sfx('fail')
+        refuse(`扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。先把身上的放进木料棚。`, 2.4)
         return
       }
       G.audio?.sfx('pickup')
