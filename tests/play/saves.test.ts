@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { root } from '../../tools/setup/run.mjs'
 import type { Inside } from '../support/browser'
 import { expect, test } from '../support/test'
 
@@ -95,4 +97,18 @@ test('two cats live side by side; a place is only taken over after a question', 
   await begin(1, '三花')
   expect(await cat(2)).toBe('小黑 22')
   expect(await cat(1)).toMatch(/^三花/)
+})
+
+test('games kept from earlier versions go on by the title’s own buttons', async ({ open }) => {
+  const folder = `${root}tests/saves/`
+  for (const name of readdirSync(folder).filter((file) => file.endsWith('.json'))) {
+    const text = readFileSync(folder + name, 'utf8')
+    const game = await open({ ratio: 1, storage: { fenno_save_v111: text } })
+    await game.goOn()
+    const { year, season, day, copper } = JSON.parse(text).S
+    expect(await game.run(({ G }) => G.S), name).toMatchObject({ year, season, day, copper })
+    await game.run(({ G }) => G.warp({ map: 'farm', x: 512, y: 346, dir: 'down' }))
+    await game.until(({ G }) => G.world.id === 'farm' && !G.transition.busy)
+    await game.pass(500)
+  }
 })

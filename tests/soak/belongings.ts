@@ -1,24 +1,7 @@
 import { stream } from '../../src/core/random'
 import type { GamePage, Inside } from '../support/browser'
+import { owned } from '../support/owned'
 import { anyLife } from './inside'
-
-/** Runs in the page: everything the cat owns, wherever it lies. */
-function owned({ G }: Inside): Record<string, number> {
-  const { S } = G
-  const sum: Record<string, number> = {}
-  const add = (id: string | null | undefined, n = 1) => {
-    if (id) sum[id] = (sum[id] ?? 0) + n
-  }
-  for (const slot of [...S.inv, ...(S.v181?.chest ?? [])]) add(slot?.id, slot?.n)
-  for (const store of [S.farm.granary, S.farm.shed, S.rewards0180 ?? {}])
-    for (const [id, n] of Object.entries(store)) add(id, n)
-  for (const id of Object.values(S.equip)) add(id)
-  return Object.fromEntries(
-    Object.entries(sum)
-      .filter(([, n]) => n)
-      .sort(),
-  )
-}
 
 const SCREENS: ((game: Inside) => void)[] = [
   ({ G }) => G.ui.menu('bag'),
