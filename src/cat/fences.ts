@@ -3,7 +3,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
-import { NARROW } from './held-target'
+import { NARROW } from '../world/queries'
 import { pawWork } from './interact'
 
 const SILENCE = 90_000

@@ -1,13 +1,12 @@
 import { clock } from '../core/now'
 import { installer } from '../core/units'
 import { G } from '../game'
+import { NARROW } from '../world/queries'
 import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
 import { FACING } from './steps/walk'
 
 const HELD = 300
-/** Reached only close to their own box. */
-export const NARROW = new Set(['fence', 'fencegap', 'placedobj'])
 
 const centre = (e: Entity): [number, number] => {
   const [x0, y0, x1, y1] = e.rect!

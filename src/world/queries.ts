@@ -16,7 +16,7 @@ const SURFACES: Record<string, Surface> = {
   I: 'wood',
 }
 /** Reached only close to their own box, so that a fence doesn't answer for the bed behind it. */
-const NARROW = new Set(['fence', 'fencegap', 'placedobj'])
+export const NARROW = new Set(['fence', 'fencegap', 'placedobj'])
 
 const tileOf = (v: number): number => Math.floor(v / 32)
 const lastTile = (v: number): number => Math.floor((v - 0.01) / 32)

@@ -1,22 +1,12 @@
 import type { MapId } from '../data/maps'
-import { expect, test } from 'vitest'
-import { installAll, installer } from '../core/units'
-import { util } from '../core/util'
+import { expect, test, vi } from 'vitest'
 import { MAPS } from '../data'
-import type { MapObject } from '../data/types'
-import { clean } from '../../tests/support/clean'
-import { G, type Game } from '../game'
-import { installers } from './world'
+import type { Dir, MapObject } from '../data/types'
+import { game } from '../../tests/support/game'
+import { G } from '../game'
 
 const STEP = 4
-const AHEAD = 22
-
-function open(id: MapId): void {
-  clean({ util, assets: { img: {} }, S: { farm: { debris: [], placed: [] } } })
-  G.v110 = { onLoad: () => {} } as unknown as Game['v110']
-  installAll([installer('core', () => {}), ...installers])
-  G.world.load(id)
-}
+const DIRS = ['up', 'down', 'left', 'right'] as const
 
 /** Every point, on a grid of four pixels, that the cat can walk to. */
 function ways(x: number, y: number): [number, number][] {
@@ -39,7 +29,7 @@ test.each<[MapId, number, number]>([
   ['house', 160, 214],
   ['yunxi', 144, 976],
 ])('%s: the cat can walk to every way out and everything it can use', { timeout: 30_000 }, (id, x, y) => {
-  open(id)
+  game(id)
   const reached = ways(x, y)
   const { triggers, objects } = MAPS[id]!
 
@@ -49,17 +39,15 @@ test.each<[MapId, number, number]>([
   // arriving never sends the cat straight back
   expect(triggers.some(({ rect }) => inside(rect, x, y))).toBe(false)
 
-  const answers = (o: MapObject, px: number, py: number): boolean => {
-    const e = Math.hypot(px - o.x, py - o.y) < 160 ? G.world.actAt(px, py) : null
+  const answers = (o: MapObject, px: number, py: number, dir: Dir): boolean => {
+    vi.advanceTimersByTime(500) // what was chosen last holds on for a moment
+    Object.assign(G.player, { x: px, y: py, dir })
+    const e = G.world.actAt(...G.player.sensor())
     return e?.act === o.act && e?.x === o.x && e?.y === o.y
   }
   const usable = (o: MapObject): boolean =>
     reached.some(
-      ([px, py]) =>
-        answers(o, px, py - 4 - AHEAD) ||
-        answers(o, px, py - 4 + AHEAD) ||
-        answers(o, px - AHEAD, py - 4) ||
-        answers(o, px + AHEAD, py - 4),
+      ([px, py]) => Math.hypot(px - o.x, py - o.y) < 160 && DIRS.some((dir) => answers(o, px, py, dir)),
     )
   expect(objects.filter((o) => o.act && !usable(o))).toEqual([])
 })
