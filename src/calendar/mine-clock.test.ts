@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { game } from '../../tests/support/game'
-import { makeClock } from '../core/clock'
+import { makeClock } from '../core/time/clock'
 import { installAll } from '../core/units'
 import { G } from '../game'
 import { installers } from './mine-clock'

@@ -1,6 +1,6 @@
 import { guard } from '../core/guard'
 import { join } from '../core/join'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { tilesChanged } from '../farm/tiles'

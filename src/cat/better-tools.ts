@@ -1,5 +1,5 @@
 import { things } from '../core/declare'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'

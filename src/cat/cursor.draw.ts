@@ -1,6 +1,6 @@
 import { join } from '../core/join'
 import type { Ctx } from '../core/core.types'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import { G } from '../game'

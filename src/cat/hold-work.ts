@@ -1,4 +1,4 @@
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { holdsFieldTool } from './fences'
 import { G } from '../game'

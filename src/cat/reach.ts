@@ -1,5 +1,5 @@
 import { join } from '../core/join'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'

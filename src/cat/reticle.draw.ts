@@ -1,6 +1,6 @@
 import type { Ctx } from '../core/core.types'
 import { guard } from '../core/guard'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { G } from '../game'
 import type { Vec } from './cat.types'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { throttled } from './lifecycle'
-import { clock } from './now'
-import { tameIntervals } from './timers'
+import { clock } from './time/now'
+import { tameIntervals } from './time/timers'
 
 beforeEach(() => {
   vi.useFakeTimers()

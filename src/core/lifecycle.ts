@@ -1,7 +1,7 @@
 import { guard } from './guard'
 import { G } from '../game'
-import { clock } from './now'
-import { repeating } from './timers'
+import { clock } from './time/now'
+import { repeating } from './time/timers'
 import { installer } from './units'
 
 const MOST_TOASTS = 3

@@ -1,8 +1,8 @@
 import { guard } from './guard'
 import { G } from '../game'
 import { resetSurface } from './errors'
-import { clock } from './now'
-import { Pace } from './pace'
+import { clock } from './time/now'
+import { Pace } from './time/pace'
 import { installer } from './units'
 
 const PAUSE_PANEL = 'pause220'

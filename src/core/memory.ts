@@ -4,7 +4,7 @@ import type { MapId } from '../data/maps'
 import { G } from '../game'
 import { resetSurface } from './errors'
 import { loadStep } from './declare'
-import { soon } from './pictures'
+import { soon } from './screen/pictures'
 import { installer } from './units'
 
 /** Its large ground is in memory only while the cat is there. */

@@ -1,4 +1,4 @@
-import { clock } from './now'
+import { clock } from './time/now'
 import { installer } from './units'
 
 /** More at once than this, and a phone's sound breaks up. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../tests/support/game'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { G } from '../game'
 import type { World } from '../world/world.types'
 

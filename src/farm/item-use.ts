@@ -1,5 +1,5 @@
 import type { Plan, Use } from '../core/declare'
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Soil } from '../core/saves/state'

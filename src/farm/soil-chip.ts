@@ -1,4 +1,4 @@
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { DATA } from '../data'

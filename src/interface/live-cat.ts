@@ -1,4 +1,4 @@
-import { clock } from '../core/now'
+import { clock } from '../core/time/now'
 import type { Ctx } from '../core/core.types'
 import { CAT_SHEET } from '../data/cat/sheet'
 import type { Dir } from '../data/types'

@@ -1,4 +1,4 @@
-import { enter } from '../core/day'
+import { enter } from '../core/time/day'
 import { installer } from '../core/units'
 import { G } from '../game'
 import type { WarpTarget } from './world.types'

@@ -1,6 +1,6 @@
 import type { SoundName } from '../../data/sound/names'
 import { join } from '../../core/join'
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'

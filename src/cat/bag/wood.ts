@@ -1,7 +1,7 @@
 import { isMap } from '../../core/is-map'
 import { nightLayer, things, refuse } from '../../core/declare'
 import { join } from '../../core/join'
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import { G } from '../../game'

@@ -1,6 +1,6 @@
 import { G } from '../../game'
 import type { Aim } from '../core.types'
-import { clock } from '../now'
+import { clock } from '../time/now'
 
 const HOLD = 200
 const OWN_TILE = 320

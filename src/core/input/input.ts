@@ -2,7 +2,7 @@ import { G } from '../../game'
 import { ActionPress } from './action-button'
 import type { InputDevices } from '../core.types'
 import { keyName, takesKeys } from './keys'
-import { clock } from '../now'
+import { clock } from '../time/now'
 import { installer } from '../units'
 
 /** Keys with a meaning of their own to the page: moving the focus, scrolling, pressing the focused button. */

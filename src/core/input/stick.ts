@@ -1,6 +1,6 @@
 import { G } from '../../game'
 import type { Stick } from '../core.types'
-import { clock } from '../now'
+import { clock } from '../time/now'
 import { installer } from '../units'
 
 const DEFAULT_RADIUS = 56

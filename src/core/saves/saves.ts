@@ -1,6 +1,6 @@
 import { G } from '../../game'
 import type { Envelope, SaveModule } from '../core.types'
-import { clock } from '../now'
+import { clock } from '../time/now'
 import { storage } from './storage'
 import { installer } from '../units'
 

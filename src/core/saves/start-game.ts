@@ -5,7 +5,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import type { Envelope } from '../core.types'
-import { bedside, enter } from '../day'
+import { bedside, enter } from '../time/day'
 import type { State } from './state'
 import { installer } from '../units'
 

@@ -1,4 +1,4 @@
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { random } from '../../core/random'
 import { G } from '../../game'
 import { html } from './html'

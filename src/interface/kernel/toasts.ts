@@ -1,4 +1,4 @@
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { G } from '../../game'
 import type { Ui } from '../interface.types'
 

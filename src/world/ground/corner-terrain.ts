@@ -1,4 +1,4 @@
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { beforeLoad } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'

@@ -1,5 +1,5 @@
 import { tileOf } from '../../farm/tiles'
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { G } from '../../game'

@@ -1,6 +1,6 @@
 import type { Ctx } from '../../core/core.types'
 import { join } from '../../core/join'
-import { clock } from '../../core/now'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import type { Dir } from '../../data/types'
 import { tileChanges, tileKey } from '../../farm/tiles'

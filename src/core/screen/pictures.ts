@@ -1,8 +1,8 @@
-import { MANIFEST, MAPS } from '../data'
-import type { MapId } from '../data/maps'
-import type { Assets, Picture } from './core.types'
-import { installer } from './units'
-import { G } from '../game'
+import { MANIFEST, MAPS } from '../../data'
+import type { MapId } from '../../data/maps'
+import type { Assets, Picture } from '../core.types'
+import { installer } from '../units'
+import { G } from '../../game'
 
 const LONGEST_DARK = 8000
 

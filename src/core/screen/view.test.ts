@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
-import { DATA } from '../data'
-import { clean } from '../../tests/support/clean'
-import { G } from '../game'
+import { DATA } from '../../data'
+import { clean } from '../../../tests/support/clean'
+import { G } from '../../game'
 import { makeCamera } from './camera'
-import { clock } from './now'
-import { util } from './util'
+import { clock } from '../time/now'
+import { util } from '../util'
 import { fitView } from './view'
 
 test.each([

@@ -1,8 +1,8 @@
-import { DATA } from '../data'
-import type { SolarClock } from '../calendar/calendar.types'
-import { G } from '../game'
-import type { Clock } from './core.types'
-import { installer } from './units'
+import { DATA } from '../../data'
+import type { SolarClock } from '../../calendar/calendar.types'
+import { G } from '../../game'
+import type { Clock } from '../core.types'
+import { installer } from '../units'
 
 const PHASES: readonly (readonly [from: number, name: string])[] = [
   [23, '深夜'],

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { MANIFEST } from '../data'
+import { MANIFEST } from '../../data'
 import { makeAssets } from './pictures'
 
 /** A loader whose pictures arrive, or fail, when the test says so. */

@@ -1,8 +1,8 @@
-import { guard } from './guard'
-import { DATA } from '../data'
-import type { Transition } from './core.types'
-import { installer } from './units'
-import { G } from '../game'
+import { guard } from '../guard'
+import { DATA } from '../../data'
+import type { Transition } from '../core.types'
+import { installer } from '../units'
+import { G } from '../../game'
 
 const HOLD = 160
 const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))

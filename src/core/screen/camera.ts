@@ -1,9 +1,9 @@
-import { DATA } from '../data'
-import { G } from '../game'
-import type { Camera } from './core.types'
-import { clock } from './now'
-import { random } from './random'
-import { installer } from './units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import type { Camera } from '../core.types'
+import { clock } from '../time/now'
+import { random } from '../random'
+import { installer } from '../units'
 
 const TILE = 32
 /** Within this many pixels of its target the camera sticks to it; farther off it glides. */

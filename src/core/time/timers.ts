@@ -1,4 +1,4 @@
-import { installer } from './units'
+import { installer } from '../units'
 
 /** Live repeating timers: id and the beginning of the task's text, to find one that leaks. */
 export const repeating = new Map<number, string>()

@@ -1,10 +1,10 @@
-import { guard } from './guard'
-import { DATA, MAPS } from '../data'
-import type { WarpTarget } from '../data/types'
-import { G } from '../game'
-import type { NightReport } from '../interface/interface.types'
-import type { Day } from './core.types'
-import { installer } from './units'
+import { guard } from '../guard'
+import { DATA, MAPS } from '../../data'
+import type { WarpTarget } from '../../data/types'
+import { G } from '../../game'
+import type { NightReport } from '../../interface/interface.types'
+import type { Day } from '../core.types'
+import { installer } from '../units'
 
 const MIDNIGHT = 1440
 const MOST_LOST = 1000

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { type GameTest, game } from '../../tests/support/game'
-import { G } from '../game'
+import { type GameTest, game } from '../../../tests/support/game'
+import { G } from '../../game'
 
 let t: GameTest
 beforeEach(() => {

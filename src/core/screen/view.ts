@@ -1,7 +1,7 @@
-import { DATA } from '../data'
-import type { View } from './core.types'
-import { installer } from './units'
-import { G } from '../game'
+import { DATA } from '../../data'
+import type { View } from '../core.types'
+import { installer } from '../units'
+import { G } from '../../game'
 
 const MIN_WIDTH = 420
 
