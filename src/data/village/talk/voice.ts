@@ -1,0 +1,16 @@
+/** What one villager has to say: plain lines by occasion; their ids follow from their places. */
+export interface Voice {
+  name: string
+  /** Occupation as the village's history book prints it. */
+  title: string
+  profile: Record<'居处' | '家庭' | '经历' | '愿望' | '内心冲突' | '关系', string>
+  daily: readonly string[]
+  morning: readonly string[]
+  rain: readonly string[]
+  /** Confidences for a friend. */
+  close: readonly string[]
+  /** Spring, summer, autumn, winter. */
+  season: readonly [readonly string[], readonly string[], readonly string[], readonly string[]]
+  /** Questions that come up once in a lifetime, each with three answers and what they bring back. */
+  topics: readonly { q: string; opts: readonly (readonly [answer: string, reply: string])[] }[]
+}
