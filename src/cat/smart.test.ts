@@ -3,7 +3,7 @@ import { game } from '../../tests/support/game'
 import { G } from '../game'
 
 test('lazy mode with the hoe in hand sows and waters a bed; only a finished one is dug up', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   G.S.settings.lazyMode = true
   c.slots({ id: 'hoe', n: 1 }, { id: 'can', n: 1 }, { id: 'seed_radish', n: 1 })
   c.at(336, 336, 'down')

@@ -6,7 +6,7 @@ import { G } from '../game'
 test.each([30, 60, 120])('at %i steps a second a running cat always gets out of the cabin', (fps) => {
   const stuck: number[] = []
   for (let start = 150; start < 170; start += 0.7) {
-    const c = game('house', { live: true })
+    const c = game('house')
     const warp = vi.spyOn(G, 'warp').mockReturnValue()
     c.at(160, start, 'down')
     G.input.move.run = true

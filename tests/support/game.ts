@@ -1,14 +1,15 @@
-import type { MapId } from '../../src/data/maps'
 import { afterEach, vi } from 'vitest'
 import { seedRandom } from '../../src/core/random'
 import type { BagSlot, Soil } from '../../src/core/saves/state'
 import { storage } from '../../src/core/saves/storage'
 import { installAll, installer, type Installer } from '../../src/core/units'
 import { DATA, MANIFEST, MAPS } from '../../src/data'
+import type { MapId } from '../../src/data/maps'
 import type { Dir, MapDef, WeatherCode } from '../../src/data/types'
 import { G } from '../../src/game'
 import type { NightReport, Option } from '../../src/interface/interface.types'
 import type { Entity } from '../../src/world/world.types'
+import { clean } from './clean'
 
 const features = import.meta.glob<{ installers?: readonly Installer[] }>(
   ['../../src/*/**/*.ts', '!../../src/data/**', '!../../src/**/*.test.ts', '!../../src/**/*.types.ts'],
@@ -60,11 +61,11 @@ export interface GameTest {
   put: (t: string, x: number, y: number, more?: Partial<Entity>) => Entity
 }
 
-const console_ = { warn: console.warn, error: console.error }
+const spoken = { warn: console.warn, error: console.error }
 let warned: string[] = []
 afterEach(() => {
   vi.useRealTimers()
-  Object.assign(console, console_)
+  Object.assign(console, spoken)
   const surprises = warned
   warned = []
   if (surprises.length) throw new Error(`Unexpected in the console:\n${surprises.join('\n')}`)
@@ -72,14 +73,13 @@ afterEach(() => {
 
 /**
  * The whole game as it is played, without a page: every unit is installed, and what would be shown or heard is
- * recorded. By day one at ten in the morning, with an empty bag, on an empty meadow in the yard's place or on the
- * map that is named; with `null` as the title screen leaves it. Actions hit at once, but while the cat runs or
- * when `live` is asked for.
+ * recorded; screens are tried in `tests/play`. It is ten in the morning of the first day, and the cat stands with an
+ * empty bag on the named map: the yard as an empty meadow when none is given. With `null` the title screen still
+ * waits. Actions hit at once, except during `run`; `live` gives them their time always.
  */
 export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } = {}): GameTest {
   vi.useFakeTimers({ now: 1234 })
   seedRandom(5)
-  warned = []
   const messages = warned
   console.warn = console.error = (...parts: unknown[]) => void messages.push(parts.map(String).join(' '))
 
@@ -146,12 +146,14 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
       99,
     ),
   ]
-  for (const key of Object.keys(G)) delete (G as unknown as Record<string, unknown>)[key]
+  clean()
   Object.assign(MAPS, structuredClone(maps))
   if (map === 'meadow') MAPS.farm = meadow()
   installAll([...installers, ...page])
   // Features write on the card of the day, and a new scene is drawn once ahead.
   G.ui.dateCard = G.layout.apply = G.perf191.warm = nothing
+  G.inkConfirm = (message, yes, labels = {}) =>
+    G.ui.choice(message, [[labels.yes ?? '确定', yes], [labels.no ?? '取消']])
   G.save.KEY = 'fenno_save_v111'
   for (const key of [G.save.KEY, `${G.save.KEY}__bak`]) storage.remove(key)
   G.S = G.newState()
@@ -180,7 +182,9 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
       get: (none, id) => (typeof id === 'string' && id in DATA.items ? count(id) : Reflect.get(none, id)),
       set: (_, id: string, n: number) => {
         G.S.inv = G.S.inv.map((slot) => (slot?.id === id ? null : slot))
-        if (n) G.S.inv[G.S.inv.indexOf(null)] = { id, n }
+        const free = G.S.inv.indexOf(null)
+        if (n && free < 0) throw new Error(`no room for ${id}`)
+        if (n) G.S.inv[free] = { id, n }
         return true
       },
       deleteProperty: (_, id: string) => Reflect.set(bag, id, 0),
@@ -199,7 +203,11 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
       G.S.inv = Array.from({ length: 24 }, (_, i) => slots[i] ?? null)
     },
     options: () => question.map(([label]) => String(label)),
-    pick: (label) => question.find(([text]) => String(text).startsWith(label))![1]?.(),
+    pick: (label) => {
+      const option = question.find(([text]) => String(text).startsWith(label))
+      if (!option) throw new Error(`"${label}" is not among ${question.map(([text]) => text).join(', ')}`)
+      option[1]?.()
+    },
 
     run: (seconds, stick, fps = 60) => {
       const before = timed
@@ -231,6 +239,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
         void task()
         void done?.()
       }
+      if (G.transition.busy) throw new Error('nobody falls asleep during a fade')
       G.day.sleep()
       G.transition.run = run
       G.world.load(id!)

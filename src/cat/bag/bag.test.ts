@@ -12,7 +12,7 @@ const upgrades = (): void => {
 }
 
 test('goods stack on the first slot of their kind, tools never; a full bag answers with the rest', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   c.slots(null, { id: 'radish', n: 2 }, { id: 'radish', n: 5 })
   expect([G.inv.add('radish', 3), G.inv.add('hoe', 1), G.inv.add(nonsense, 4)]).toEqual([0, 0, 4])
   expect(G.inv.count(nonsense)).toBe(0)
@@ -25,7 +25,7 @@ test('goods stack on the first slot of their kind, tools never; a full bag answe
 })
 
 test('a family is counted, held and worn by its best member; an exact look sees the plain tool', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   upgrades()
   c.slots({ id: 'hoe', n: 1 }, { id: 'steel_hoe', n: 1, dur: 21 })
   expect([G.inv.count('hoe'), G.inv.slotOf('hoe'), G.inv.exactly(() => G.inv.count('hoe'))]).toEqual([
@@ -51,7 +51,7 @@ test('a family is counted, held and worn by its best member; an exact look sees 
 })
 
 test('the cape eases work in outdoor rain, and only while worn', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   const cost = (): number => {
     G.S.energy = 100
     G.inv.spend(2)
@@ -65,7 +65,7 @@ test('the cape eases work in outdoor rain, and only while worn', () => {
 })
 
 test('worn gear: put on when received, traded when full, kept on under a load', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   expect([G.inv.add('basket', 2), G.S.equip.back, G.inv.count('basket')]).toEqual([0, 'basket', 1])
   full(c, { id: 'basket', n: 1 })
   expect([G.equip.wear(0), G.S.inv[0]]).toEqual([true, { id: 'basket', n: 1 }])
@@ -93,7 +93,7 @@ test('worn gear: put on when received, traded when full, kept on under a load', 
 })
 
 test('wood beyond the load goes on a pile in the yard and into the bag elsewhere', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   // painted from the icons when the page has them
   const pile = { body: 'pile', w: 40, h: 30, foot: [20, 28] } as const
   Object.assign(MANIFEST.objects, { woodpile_s: pile, woodpile_wet: pile })
@@ -115,7 +115,7 @@ test('wood beyond the load goes on a pile in the yard and into the bag elsewhere
 })
 
 test('a bench stacks into the shed first; rain wets piles, the shed dries', () => {
-  game('meadow', { live: true })
+  game()
   G.S.farm.storage = true
   G.S.farm.shed = { wood: 198 }
   G.S.inv[0] = { id: 'wood', n: 40 }
@@ -134,7 +134,7 @@ test('a bench stacks into the shed first; rain wets piles, the shed dries', () =
 })
 
 test('the pending store keeps what the bag refuses and can always be emptied', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   full(c)
   expect(G.inv.hold182('radish', 10)).toBe(10)
   G.inv.hold182('hoe', 1, true)
@@ -161,7 +161,7 @@ test('the pending store keeps what the bag refuses and can always be emptied', (
 })
 
 test('sorting merges up to 99, keeps odd tools apart and never outgrows its store', () => {
-  game('meadow', { live: true })
+  game()
   const bulk = (...n: number[]) => n.map((k) => ({ id: 'radish', n: k }))
   const chest = [...bulk(60, 70, 50), null, null]
   G.update220.sortArray(chest, true)

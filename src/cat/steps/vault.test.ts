@@ -4,7 +4,7 @@ import { G } from '../../game'
 
 /** A low wall on tile (11, 10); the cat stands left of it and looks at it. */
 const atWall = (t = 'swall') => {
-  const c = game('meadow', { live: true })
+  const c = game()
   const wall = c.put(t, 368, 346)
   c.at(342, 340, 'right')
   return { c, wall }
@@ -55,7 +55,7 @@ test('when something takes the landing during the flight the cat is back where i
 })
 
 test('an ordinary leap covers its length and yields to the stick after 0.28 s', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   c.at(320, 320, 'left')
   c.press('k')
   c.run(0.2)
@@ -66,7 +66,7 @@ test('an ordinary leap covers its length and yields to the stick after 0.28 s', 
 })
 
 test('a leap on a slow display comes right up to what stops it', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   c.put('crates', 380, 326)
   c.at(320, 320, 'right')
   c.press('k')

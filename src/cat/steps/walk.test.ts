@@ -3,7 +3,7 @@ import { game } from '../../../tests/support/game'
 import { G } from '../../game'
 
 test.each([30, 60, 120])('at %i steps a second a running cat comes right up to a wall', (fps) => {
-  const c = game('meadow', { live: true })
+  const c = game()
   c.wall(12, 10)
   c.at(320, 336, 'right')
   G.input.move.run = true
@@ -15,7 +15,7 @@ test.each([30, 60, 120])('at %i steps a second a running cat comes right up to a
 
 test('speed: walking, running, tired, loaded; a released stick stops within a few steps', () => {
   const pace = (setUp: (c: ReturnType<typeof game>) => void): number => {
-    const c = game('meadow', { live: true })
+    const c = game()
     c.at(100, 600, 'right')
     setUp(c)
     c.run(0.5, [1, 0])
@@ -30,14 +30,14 @@ test('speed: walking, running, tired, loaded; a released stick stops within a fe
   expect(pace((c) => c.slots({ id: 'wood', n: 32 }) ?? run())).toBe(74)
   expect(pace((c) => c.slots({ id: 'wood', n: 40 }))).toBe(55)
 
-  const c = game('meadow', { live: true })
+  const c = game()
   c.run(0.5, [1, 0])
   c.run(0.15, [0, 0])
   expect(G.player.vx).toBe(0)
 })
 
 test('the facing has a dead band round 45 degrees', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   const facing = (from: 'up' | 'left', x: number, y: number): string => {
     c.at(600, 600, from)
     c.run(0.02, [x, y])
@@ -53,7 +53,7 @@ test('the facing has a dead band round 45 degrees', () => {
 })
 
 test('a grazed corner is slid round, first to the far side', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   c.wall(12, 10)
   c.at(370, 357, 'right')
   c.run(0.6, [1, 0])
@@ -62,7 +62,7 @@ test('a grazed corner is slid round, first to the far side', () => {
 })
 
 test('an idle cat sits, grooms, sleeps; the press that wakes it does nothing else', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   G.S.energy = 100
   c.run(10.1)
   expect(G.player.life).toBe('sit')
@@ -87,7 +87,7 @@ test('an idle cat sits, grooms, sleeps; the press that wakes it does nothing els
 })
 
 test('a cat built in is set free, one in a small pocket is lifted out, a parked one stays', () => {
-  const c = game('meadow', { live: true })
+  const c = game()
   c.put('house', 320, 315)
   c.run(0.02)
   expect(G.player.y).toBeGreaterThan(325)
@@ -111,7 +111,7 @@ test('a cat built in is set free, one in a small pocket is lifted out, a parked 
 })
 
 test('frames: life poses seen from behind, unknown animations, the blink', () => {
-  game('meadow', { live: true })
+  game()
   const P = G.player
   expect([P.frames('sit', 'up')[0], P.frames('stretch', 'up')[0], P.frames('chop', 'left')[0]]).toEqual([
     114, 134, 70,
