@@ -88,7 +88,8 @@ import type {
   YardThings,
 } from './build/build.types'
 import type { DeedPage } from './build/deed-page.panel'
-import type { FramePasses, GroundBake, LitSprites, Quality } from './effects/effects.types'
+import type { FramePasses, GroundBake, GroundChanges, LitSprites } from './effects/effects.types'
+import type { Quality } from './effects/quality'
 import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
@@ -203,9 +204,11 @@ export interface Game {
   cropVisual225: CropVisual
   feedback225: Shoots
 
+  // light and visual effects
+  fx: Quality & GroundBake & Partial<GroundChanges & FramePasses & LitSprites>
+
   // modules the game runs without
   audio?: AudioModule
-  fx?: Quality & GroundBake & FramePasses & LitSprites
   village?: People & Relations & Talk & Commissions
   dialogue?: Dialogue
   quest?: Quests

@@ -5,7 +5,7 @@ const ABSENT = `
   audio.burst audio.pluck audio.sfx audio.tone
   build.canPlace dialogue.pick
   fishing.begin fishing.pick
-  fx.buildTufts fx.onLoad
+  fx.buildTufts
   v110.fairPrice v110.hasNews v110.merchantPrice v110.talk v113.shop
   village.at village.draw village.drawShadow village.questRows village.refresh village.talk village.visible
 `

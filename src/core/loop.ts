@@ -154,7 +154,7 @@ export function makeLoop(): (now: number) => void {
     }
     const work = clock.tick() - began
     meter.drawn(work, raw)
-    if (run.playing && raw < 0.25) G.fx?.autoTune(raw * 1000, work)
+    if (run.playing && raw < 0.25) G.fx.autoTune(raw * 1000, work)
     hear(elapsed)
   }
 }

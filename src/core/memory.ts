@@ -19,7 +19,7 @@ export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
 
 /** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
 function dropCaches(): void {
-  for (const cache of [G.fx?.litCache, G.fx?.silCache]) for (const key in cache) delete cache[key]
+  for (const cache of [G.fx.litCache, G.fx.silCache]) for (const key in cache) delete cache[key]
   if (G.ui) G.ui.mmMap = null
 }
 

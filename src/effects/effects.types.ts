@@ -1,35 +1,36 @@
 import type { Ctx, Picture } from '../core/core.types'
 import type { Entity, World } from '../world/world.types'
 
-type GroundPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
+/** In world coordinates, under or among what stands there; (camX, camY) is the view's top left corner. */
+type WorldPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
 
-/** How much the device can bear. */
-export interface Quality {
-  level: () => 'high' | 'mid' | 'low'
-  autoTune: (frameMs: number, workMs: number) => void
-}
 /** What is baked of a map when it loads. */
 export interface GroundBake {
+  /** The map that was baked last. */
   id: string | null
+  /** Raised by whoever changes the look of the whole ground: all that was painted of it is stale then. */
   gen: number
+  /** The grass is scattered anew before it is next drawn. */
   tuftsDirty: boolean
-  /** Blades of grass scattered over the loaded map. */
-  tufts?: { x: number; y: number }[]
   onLoad: (world: World) => void
+}
+export interface GroundChanges {
+  /** Blades of grass scattered over the loaded map. */
+  tufts: { x: number; y: number }[]
   /** Scatters the grass tufts of a map. */
   buildTufts: (world: World) => void
-  /** Has the ground under a part of the map baked anew. */
+  /** Has the ground under a part of the map painted anew. */
   invalidateRect: (x0: number, y0: number, x1: number, y1: number) => void
 }
-/** What is drawn in every frame, in the order of the world's draw. */
+/** What the world's draw asks for in every frame, in this order. A pass that isn't there is left out. */
 export interface FramePasses {
-  drawGround: GroundPass
-  drawReflections: GroundPass
-  drawTufts: GroundPass
-  drawDynamicShadows: GroundPass
-  drawDapple: GroundPass
-  drawAir: GroundPass
-  /** Lamp streaks on the water, after the light map. */
+  drawGround: WorldPass
+  drawReflections: WorldPass
+  drawTufts: WorldPass
+  drawDynamicShadows: WorldPass
+  drawDapple: WorldPass
+  drawAir: WorldPass
+  /** Over the whole screen, after the light: lamp streaks on the water. */
   finish: (ctx: Ctx, w: number, h: number, world: World) => void
 }
 export interface LitSprites {
@@ -41,10 +42,30 @@ export interface LitSprites {
   /** A roof or crown with a soft round window round the cat, deeper with k (0 to 1). */
   cutout: (picture: Picture, e: Entity, k: number) => Picture
 }
-/** Of `world`: light and weather over the finished picture. */
+
+/** Where the sun stands. */
+export interface Sun {
+  /** From -1 at sunrise to 1 at sunset. */
+  s: number
+  /** How strong the shadows are. */
+  alpha: number
+  /** A point dy below a thing's foot throws its shadow to (kx * dy, ky * dy) from the foot. */
+  kx: number
+  ky: number
+  /** The warmth of a low sun, 0 to 1. */
+  golden: number
+}
+type ScreenPass = (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
+/** Of `world`: light and weather. A feature may take a pass over for its own map. */
 export interface LightPasses {
-  drawGroundLight?: (ctx: Ctx, camX: number, camY: number, vw: number, vh: number) => void
-  drawCloudShadows?: (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
-  drawWeather?: (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
-  drawLight?: (ctx: Ctx, vw: number, vh: number, camX: number, camY: number) => void
+  /** None at night, indoors, in rain and in snow. */
+  sun: () => Sun | null
+  /** Warm ground under the lanterns, in world coordinates. */
+  drawGroundLight: (ctx: Ctx, camX: number, camY: number, vw: number, vh: number) => void
+  /** These three lie over the finished picture, in this order. */
+  drawCloudShadows: ScreenPass
+  drawWeather: ScreenPass
+  drawLight: ScreenPass
+  /** Darkens the edges of the screen. */
+  edgeVignette: (ctx: Ctx, vw: number, vh: number) => void
 }

@@ -60,7 +60,7 @@ export const installers = [
     })
     u.extend('world', 'removeEnt', (prev) => (e) => {
       const W = G.world
-      if (!e.dtype || W.id !== 'farm' || (G.fx && G.fx.id !== W.id)) return prev(e)
+      if (!e.dtype || W.id !== 'farm' || G.fx.id !== W.id) return prev(e)
       const i = W.ents.indexOf(e)
       if (i >= 0) W.ents.splice(i, 1)
       if (e.rect && !e.nb) {
@@ -72,7 +72,7 @@ export const installers = [
             if (at >= 0) bucket!.splice(at, 1)
           }
       }
-      G.fx?.invalidateRect(e.x - 70, e.y - 90, e.x + 70, e.y + 40)
+      G.fx.invalidateRect?.(e.x - 70, e.y - 90, e.x + 70, e.y + 40)
       G.v192.landDirty(Math.floor(e.x / 32), Math.floor(e.y / 32))
     })
   }),

@@ -110,11 +110,13 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   return list.sort((a, b) => a.y - b.y)
 }
 
+const litPicture = (path: string): Picture | undefined => (G.fx.lit ? G.fx.lit(path) : G.assets.img[path])
+
 function drawTop(ctx: Ctx, e: Entity, path: string): void {
-  let top = G.fx ? G.fx.lit(path) : G.assets.img[path]
+  let top = litPicture(path)
   if (!top) return
   if (e.fade < 0.985) {
-    if (G.fx && G.fx.level() !== 'low') top = G.fx.cutout(top, e, (1 - e.fade) / (1 - HIDING))
+    if (G.fx.cutout && G.fx.level() !== 'low') top = G.fx.cutout(top, e, (1 - e.fade) / (1 - HIDING))
     else ctx.globalAlpha = e.fade
   }
   const x = Math.round(e.sx)
@@ -157,7 +159,7 @@ export const drawing = () =>
     drawBody: (ctx, e, raw = false) => {
       if (!e || e.hidden || !e.s.body) return
       const { w, h, frames, sink = 0, body } = e.s
-      const pic = !raw && !frames && G.fx ? G.fx.lit(body) : G.assets.img[body]
+      const pic = raw || frames ? G.assets.img[body] : litPicture(body)
       if (!pic) return
       const x = Math.round(e.sx)
       const y = Math.round(e.sy)
@@ -192,7 +194,7 @@ export const drawing = () =>
       ctx.translate(-cx, -cy)
 
       // On the ground
-      if (fx) fx.drawGround(ctx, W, cx, cy, vw, vh)
+      if (fx.drawGround) fx.drawGround(ctx, W, cx, cy, vw, vh)
       else drawPlainGround(ctx, cx, cy, vw, vh)
       const plot = farm ? G.farm?.plots[G.farm.level()] : undefined
       if (plot) {
@@ -202,7 +204,7 @@ export const drawing = () =>
         if (plot === G.farm.plots.at(-1)) ctx.fillRect(cx, cy, vw, vh)
         else ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
       }
-      fx?.drawReflections(ctx, W, cx, cy, vw, vh)
+      fx.drawReflections?.(ctx, W, cx, cy, vw, vh)
       if (!W.frozen) drawShimmer(ctx, v)
       addRainRings(v)
       drawRipples(ctx, W)
@@ -216,9 +218,9 @@ export const drawing = () =>
         const pic = e.s.body && G.assets.img[e.s.body]
         if (pic) ctx.drawImage(pic, e.sx, e.sy)
       }
-      fx?.drawTufts(ctx, W, cx, cy, vw, vh)
-      fx?.drawDynamicShadows(ctx, W, cx, cy, vw, vh)
-      fx?.drawDapple(ctx, W, cx, cy, vw, vh)
+      fx.drawTufts?.(ctx, W, cx, cy, vw, vh)
+      fx.drawDynamicShadows?.(ctx, W, cx, cy, vw, vh)
+      fx.drawDapple?.(ctx, W, cx, cy, vw, vh)
       W.drawGroundLight?.(ctx, cx, cy, vw, vh)
       G.player.drawCursor(ctx)
 
@@ -240,7 +242,7 @@ export const drawing = () =>
       }
       drawParticles(ctx, W)
       G.village?.drawWorld(ctx)
-      fx?.drawAir(ctx, W, cx, cy, vw, vh)
+      fx.drawAir?.(ctx, W, cx, cy, vw, vh)
       G.fishing?.drawWorld(ctx)
       G.player.drawOverhead(ctx)
       ctx.restore()
@@ -249,7 +251,7 @@ export const drawing = () =>
       W.drawCloudShadows?.(ctx, vw, vh, cx, cy)
       W.drawWeather?.(ctx, vw, vh, cx, cy)
       W.drawLight?.(ctx, vw, vh, cx, cy)
-      fx?.finish(ctx, vw, vh, W)
+      fx.finish?.(ctx, vw, vh, W)
       G.player.drawSelectedToolPopup(ctx, { x: cx, y: cy }, vw, vh)
     },
   }) satisfies Partial<World>

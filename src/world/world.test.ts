@@ -6,6 +6,7 @@ import { MANIFEST, MAPS } from '../data'
 import type { MapDef, MapObject } from '../data/types'
 import { clean } from '../../tests/support/clean'
 import { G, type Game } from '../game'
+import { installers as ground } from '../effects/ground/bake'
 import { installers } from './world'
 
 const SPRITES = {
@@ -61,7 +62,7 @@ beforeEach(() => {
       drawCursor: () => {},
     },
   })
-  installAll(installers)
+  installAll([...installers, ...ground])
 })
 
 test('a box is blocked by solid tiles, the edge of the map and things that stand; touching is not blocking', () => {

@@ -43,7 +43,7 @@ const loading = () =>
       G.village?.onLoad(W)
       G.v110.onLoad(W)
       W.rebuild()
-      G.fx?.onLoad(W)
+      G.fx.onLoad(W)
       W.particles = []
       W.ripples = []
       W.spawnCritters()
@@ -79,7 +79,7 @@ const loading = () =>
 
     rebuild: () => {
       const W = G.world
-      if (G.fx && G.fx.id === W.id && !W.lite) {
+      if (G.fx.id === W.id && !W.lite) {
         G.fx.gen++
         G.fx.tuftsDirty = true
       }

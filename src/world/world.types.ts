@@ -116,7 +116,7 @@ export interface Point2 {
 }
 
 /** The one loaded map. */
-export interface World extends LightPasses {
+export interface World extends Partial<LightPasses> {
   id: MapId | null
   /** The record of `MAPS` itself: what is changed here lasts while the program runs. */
   map: MapDef | null

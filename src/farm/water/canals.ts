@@ -165,7 +165,7 @@ export function canalChanged(): void {
     fresh = G.v110.irrigate()
     if (onFarm) {
       G.v110.refreshGates()
-      if (G.fx) G.fx.tuftsDirty = true
+      G.fx.tuftsDirty = true
     }
   } finally {
     yard.fxOn = false
@@ -176,7 +176,7 @@ export function canalChanged(): void {
   }
   G.ui.floatText(G.player.x, G.player.y - 56, `渠水润开了 ${yard.wetFx.length} 块田`)
   G.audio?.sfx('water')
-  if (G.fx) G.fx.gen++
+  G.fx.gen++
 }
 
 export const flowText = (): string =>
