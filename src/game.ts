@@ -95,9 +95,11 @@ import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
 import type { AudioModule } from './sound/sound.types'
-import type { People, RelationPage, Relations, VillageLife, VillageLoad } from './village/people/people.types'
+import type { VillageLoad } from './village/people/market-places'
+import type { People, RelationPage, Relations, VillageLife } from './village/people/people.types'
 import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
 import type { Dialogue, Errands, Talk, TalkLog } from './village/talk/talk.types'
+import type { MarketDays } from './village/trade/market-days'
 import type { Levy, Market, Store, TradeScreens, WinterOrders } from './village/trade/trade.types'
 
 /**
@@ -195,6 +197,7 @@ export interface Game {
     Errands &
     Bellows &
     Market &
+    MarketDays &
     Levy
   v112: InkYard
   v192: Yard & YardLayout & WaterReach & FieldStores
@@ -209,7 +212,7 @@ export interface Game {
 
   // modules the game runs without
   audio?: AudioModule
-  village?: People & Relations & Talk & Commissions
+  village?: People & Relations & Partial<Talk & Commissions> & Pick<Commissions, 'q' | 'refresh'>
   dialogue?: Dialogue
   quest?: Quests
   deed?: BuildingPlan & DeedPage & Mailbox & { updateGuide: () => void }

@@ -7,7 +7,7 @@ const ABSENT = `
   fishing.begin fishing.pick
   fx.buildTufts
   v110.fairPrice v110.hasNews v110.merchantPrice v110.talk v113.shop
-  village.at village.draw village.drawShadow village.questRows village.refresh village.talk village.visible
+  village.questRows village.talk
 `
 
 test('every layer finds the operation it extends, but for those of absent modules', async () => {

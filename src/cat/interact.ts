@@ -54,8 +54,9 @@ const villageKind = (act: string): boolean => act.startsWith('v') || act === 'fa
 
 export const interaction = (): Partial<Player> => {
   const paws = pawWork()
-  /** Without the village's people nobody answers at its doors and stalls, so no button may promise it. */
-  const unanswered = (e: Entity): boolean => !G.village && villageKind(e.act ?? '') && !G.v110.label(e)
+  /** The village's places and finds wait for the feature that answers there: no button may promise it before. */
+  const unanswered = (e: Entity): boolean =>
+    e.act === 'vq' ? !G.village?.act : villageKind(e.act ?? '') && !G.v110.label(e)
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
@@ -76,12 +77,10 @@ export const interaction = (): Partial<Player> => {
       const P = G.player
       const [x, y] = P.sensor()
       const person = G.village?.at(x, y)
-      if (person) return G.village!.talk(person)
+      if (person) return G.village!.talk?.(person)
       const e = G.world.actAt(x, y)
       if (e?.act && !unanswered(e)) {
-        if (e.act === 'vq' && G.village) return G.village.act(e)
-        const village = villageKind(e.act) && !aside(e, x)
-        if (village && G.village?.object(e)) return
+        if (e.act === 'vq') return G.village?.act?.(e)
         if (!aside(e, x)) return G.acts.run(e)
       }
       if (paws.run()) return

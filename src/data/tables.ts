@@ -13,6 +13,11 @@ import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
 import { mineGoods } from './mine/goods'
 import { mountainGoods } from './mountain/goods'
+import { marketPlaces } from './village/people/market-places'
+import { villageHomes } from './village/people/homes'
+import { villageRoads } from './village/people/roads'
+import { villagePeople } from './village/people/villagers'
+import { villageCommissions } from './village/quests/commissions'
 import type { Tables } from './types'
 
 /** One line a feature's table file. */
@@ -31,6 +36,11 @@ const layers = [
   seasonalRisks,
   mountainGoods,
   mineGoods,
+  villagePeople,
+  villageHomes,
+  villageRoads,
+  villageCommissions,
+  marketPlaces,
 ] as const
 export const tables = mergeLayers<Tables>(layers)
 

@@ -4,7 +4,6 @@ import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
-import { peopleAbout } from '../../village/people/about'
 import type { Person } from '../../village/people/people.types'
 import { TileLooks } from '../../world/tile-blocks'
 import { riskRecord } from './risk.state'
@@ -16,9 +15,6 @@ const MELTING = 120
 const LEAST = 0.25
 /** Day of winter from which, and of spring up to which, the couplet shows. */
 const NEW_YEAR = 15
-/** How near a person must be to be talked to, measured to its middle. */
-const REACH = 26
-const CHEST = 14
 
 const soilPicture = (key: string): Picture | undefined => G.assets.img[MANIFEST.v115.soil[key]!]
 
@@ -134,18 +130,5 @@ export const installers = [
       })
     }
     u.extend('village', 'draw', (prev) => (ctx, p) => (isBedMark(p) ? drawMark(ctx, p) : prev(ctx, p)))
-    u.extend('village', 'drawShadow', (prev) => (ctx, p) => {
-      if (!p.ov) prev(ctx, p)
-    })
-    u.replace('village', 'at', (px, py) => {
-      let nearest: Person | null = null
-      let least = REACH
-      for (const p of peopleAbout()) {
-        if (p.ov || p.inside) continue
-        const away = Math.hypot(p.x * TILE - px, p.y * TILE - CHEST - py)
-        if (away <= least) [nearest, least] = [p, away]
-      }
-      return nearest
-    })
   }),
 ]

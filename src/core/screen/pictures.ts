@@ -115,7 +115,6 @@ export function makeAssets(fetch = fetchPicture): Assets {
         MANIFEST.items?.sheet,
         MANIFEST.soil,
         MANIFEST.ui?.sheet,
-        ...Object.values(MANIFEST.npc ?? {}).map((npc) => npc.sheet),
         ...assets.of('house'),
         ...assets.of('farm'),
         'assets/ui/ink/mountains.webp',

@@ -72,7 +72,7 @@ function play(): void {
   remember()
   const begin = (): void => {
     if (G.village!.q('mill')) G.ui.dialog(scene())
-    else G.village!.start('mill', scene())
+    else G.village!.start?.('mill', scene())
     G.save.write('story-mill')
   }
   const toMill = (): void => {
@@ -92,12 +92,12 @@ function report(): void {
   if (!mill || mill.done || mill.step !== 1) return
   const miller = G.village!.people.find((p) => p.id === MILLER)
   if (!miller || miller.inside || miller.ov) return
-  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk(miller)
+  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk?.(miller)
 }
 
 function tick(): void {
   const { S, deed, frameNo, run, transition, ui, village, world } = G
-  if (!S || !run.playing || !village || world.id !== 'yunxi') return
+  if (!S || !run.playing || !village?.start || world.id !== 'yunxi') return
   if (ui.blocking() || transition.busy || deed?.placing) return
   const hour = S.minutes / 60
   const ready = !S.flags['storyMill'] && S.flags['deedSigned']

@@ -163,16 +163,16 @@ test('the miller meets the cat once, on its first day in the village with a sign
   G.S.minutes = 390
   play(1)
   expect([said.length, said[1], G.S.v116]).toEqual([2, 'mill', { saw: true, heard: { tianshu: true } }])
-  expect(G.village!.questRows()[0]!.desc).toBe(
+  expect(G.village!.questRows!()[0]!.desc).toBe(
     '秋 24 日前交 6 斛黄豆（或折 156 文）。种下豆子，收成后到小院信箱办理。',
   )
   G.village!.q = () => ({ step: 1 })
-  G.village!.people = [{ id: 'tianshu', x: 9, y: 0 }]
+  G.village!.people = [{ id: 'tianshu', x: 9, y: 0 }] as never
   G.frameNo = 200
   play(0.1)
   expect(said[2]).toBe('talk tianshu')
   G.S.year = 2
-  expect(G.village!.questRows()[0]).toMatchObject({ done: true, desc: '已交清。' })
+  expect(G.village!.questRows!()[0]).toMatchObject({ done: true, desc: '已交清。' })
 })
 
 test('the road to the mountain always tells the next thing to do', () => {

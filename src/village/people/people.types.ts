@@ -1,16 +1,23 @@
 import type { ProbeResult } from '../../cat/cat.types'
 import type { Ctx } from '../../core/core.types'
+import type { Point } from '../../data/types'
 import type { Markup } from '../../interface/kernel/html'
 import type { Entity, World } from '../../world/world.types'
 
-/** A person to draw; `x` and `y` in tiles. */
+/** Whoever is drawn and sorted among the things of a map; `x` and `y` in tiles. */
 export interface Person {
   id: string
-  name?: string
+  n?: { name?: string; child?: boolean; fairVendor?: boolean }
   x: number
   y: number
+  /** Drawn as if it stood so many pixels further down. */
   sortBias?: number
+  /** A passer-by without a name of his own. */
   walker?: boolean
+  /** Keeps a stall at the fair. */
+  fairVendor?: boolean
+  /** Negative while it looks left. */
+  dirX?: number
   /** Drawn over the map by the interface, not a person of the map. */
   overlay?: boolean
   /** Only drawn, never a person: what it shows, on which thing and in which of its pictures. */
@@ -19,20 +26,35 @@ export interface Person {
   k?: number
   inside?: unknown
 }
+/** A person who stands and walks. */
+export interface Folk extends Person {
+  n: NonNullable<Person['n']>
+  /** Points in tiles, the next one first. */
+  path: Point[]
+  /** Seconds of its own clock; everyone's starts elsewhere. */
+  t: number
+  frame: number
+  moving: boolean
+  dirX: number
+}
 /** Of `village`: who is about, and where. */
 export interface People {
   /** The villagers of the present load. */
-  people: Person[]
+  people: Folk[]
+  /** Who speaks in the present conversation. */
+  talkWith: string | null
+  talking: (p: Person) => boolean
   onLoad: (world: World) => void
   update: (dt: number) => void
+  /** Made anew by every call: what runs on every frame asks `peopleAbout`. */
   visible: () => Person[]
+  /** The way along the roads, in tiles, without its start. */
+  route: (x0: number, y0: number, x1: number, y1: number) => Point[]
   draw: (ctx: Ctx, p: Person) => void
   drawShadow: (ctx: Ctx, p: Person) => void
   drawWorld: (ctx: Ctx) => void
   /** The person within reach of a point. */
   at: (x: number, y: number) => Person | null
-  /** True when the village handled the entity's interaction. */
-  object: (e: Entity) => boolean
   probe: (x: number, y: number) => ProbeResult | null
 }
 /** Of `village`: how the cat stands with them. */
@@ -51,8 +73,4 @@ export interface VillageLife {
     /** Today's festival, from half an hour before it to an hour after. */
     festOn?: () => unknown
   }
-}
-/** Of `v110`: what stands in the village once it is loaded. */
-export interface VillageLoad {
-  loadVillage?: (world: World) => void
 }

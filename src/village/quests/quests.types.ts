@@ -5,8 +5,12 @@ export interface Quests {
   check: () => void
   progress: (id: string) => number
 }
-interface CommissionState {
+export interface CommissionState {
   step: number
+  /** Progress within the step. */
+  n?: number
+  /** The places already done. */
+  got?: number[]
   done?: boolean
 }
 /** Of `village`: what villagers ask of the cat. */

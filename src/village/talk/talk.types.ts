@@ -3,6 +3,8 @@ import type { Person } from '../people/people.types'
 /** Of `village`. */
 export interface Talk {
   talk: (p: Person) => void
+  /** A paper tag hangs over the villager. */
+  hasNews?: (villager: string) => boolean
 }
 /** Of `v110`: what villagers have to say beyond the usual. */
 export interface Errands {

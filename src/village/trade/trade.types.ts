@@ -2,10 +2,8 @@ import type { State } from '../../core/saves/state'
 import type { WinterOrder } from '../../data/types'
 import type { Markup } from '../../interface/kernel/html'
 
-/** Of `v110`: when the fair is on and what it pays. */
+/** Of `v110`: what the markets pay. */
 export interface Market {
-  fairOpen?: () => boolean
-  nextFair?: () => { day: number; days: number; next: boolean }
   marketMorning?: () => void
   /** What the fair and the grain merchant pay for one piece today. */
   fairPrice?: (item: string) => number
@@ -35,4 +33,5 @@ export interface WinterOrders {
   /** This year's letters that have arrived. */
   orders?: () => { o: WinterOrder; st: State['v114']['orders'][string] }[]
   ordersMorning?: () => void
+  newYearFair: () => boolean
 }

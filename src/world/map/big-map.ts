@@ -210,9 +210,9 @@ function drawVillage(ctx: CanvasRenderingContext2D): void {
     if (p.overlay) continue
     const [x, y] = B.toScreen(p.x * 32, p.y * 32)
     dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
-    if (p.walker || !p.name) continue
+    if (p.walker || !p.n?.name) continue
     ctx.fillStyle = '#5a2e18'
-    ctx.fillText(p.name, x, y - 8)
+    ctx.fillText(p.n.name, x, y - 8)
   }
 }
 

@@ -1,9 +1,7 @@
-import { random } from '../core/random'
-import { loadStep } from '../core/declare'
-import { installer } from '../core/units'
-import type { Rect } from '../core/util'
-import { G } from '../game'
-import type { Entity, World } from './world.types'
+import { random } from '../../core/random'
+import type { Rect } from '../../core/util'
+import { G } from '../../game'
+import type { Entity, World } from '../../world/world.types'
 
 /** A hen, the dog or a duck, wandering round the place where the map put it. */
 interface Animal {
@@ -64,18 +62,12 @@ function moveAnimal(a: Animal, dt: number): void {
   e.anim = walking || Math.floor(W.time * 1.3 + a.homeX) % 3 === 0
 }
 
-export const installers = [
-  installer('village', (u) => {
-    let animals: Animal[] = []
-    loadStep(u, '*', 'animals', () => {
-      const wait = (): number => G.util.rnd(0, 3)
-      animals = G.world.ents
-        .filter((e) => e.critter)
-        .map((e) => ({ e, homeX: e.x, homeY: e.y, wait: wait(), vx: 0, vy: 0 }))
-    })
-    u.extend('world', 'update', (update) => (dt) => {
-      update(dt)
-      for (const a of animals) moveAnimal(a, dt)
-    })
-  }),
-]
+let animals: Animal[] = []
+export function gatherAnimals(world: World): void {
+  animals = world.ents
+    .filter((e) => e.critter)
+    .map((e) => ({ e, homeX: e.x, homeY: e.y, wait: G.util.rnd(0, 3), vx: 0, vy: 0 }))
+}
+export function moveAnimals(dt: number): void {
+  for (const a of animals) moveAnimal(a, dt)
+}

@@ -1,0 +1,19 @@
+import { G } from '../../game'
+
+/** Hours of the clock; they run on past 24 after midnight. */
+export const hourNow = (): number => G.S.minutes / 60
+
+/** From this hour on nobody is out. */
+export const nightCut = (): number => G.util.clamp(G.time.sunTimes().set + 0.6, 18, 19.4)
+
+/** People come out in the last of the night, before the sun. */
+const BEFORE_SUNRISE = 0.7
+const FADE = 0.3
+
+/** Nobody is about. */
+export function isDark(): boolean {
+  const h = hourNow()
+  return h >= nightCut() || h < G.time.sunTimes().rise - BEFORE_SUNRISE
+}
+/** How much is still to be seen of people in the last minutes before the night, from 1 down to 0. */
+export const inDusk = (): number => G.util.clamp((nightCut() - hourNow()) / FADE, 0, 1)

@@ -1,0 +1,85 @@
+import { random } from '../../core/random'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import type { Folk } from './people.types'
+
+interface PasserBy extends Folk {
+  /** Seconds to stand before going on. */
+  wait: number
+}
+const CHILD = 'w_boy'
+/** Tiles a second. */
+const PACE = 1.35
+const CHILD_PACE = 2
+const BEYOND_BRIDGE = ['BE', 'EB']
+
+let walkers: PasserBy[] = []
+export const passersBy = (): readonly Folk[] => walkers
+
+/** Eight people without names of their own, spread over the crossings. */
+export function bringPassersBy(): void {
+  const { roads, walkers: table } = DATA.village
+  const starts = Object.entries(roads.nodes).filter(
+    ([name]) => !/^g/.test(name) && !BEYOND_BRIDGE.includes(name),
+  )
+  const { rnd } = G.util
+  walkers = Object.entries(table).map(([id, { name }], i) => {
+    const [x, y] = starts[(5 * i + 3) % starts.length]![1]
+    return {
+      id,
+      n: { name, child: id === CHILD },
+      walker: true,
+      x: x + rnd(-0.5, 0.5),
+      y: y + rnd(-0.5, 0.5),
+      path: [],
+      t: rnd(0, 4),
+      frame: 0,
+      moving: false,
+      dirX: random() < 0.5 ? -1 : 1,
+      wait: rnd(1, 7),
+    }
+  })
+}
+
+/** Which cell of a person's sheet shows: 0 and 1 walk, 0 to 2 stand, 3 blinks. */
+export const cellOf = ({ moving, t }: Folk): number =>
+  moving ? Math.floor(t * 6) % 2 : t % 4 < 0.15 ? 3 : Math.floor(t * 1.5) % 3
+
+/** One step toward the next point of the path; true when the path ended. */
+export function stepAlong(p: Folk, reach: number): boolean {
+  const [x, y] = p.path[0]!
+  const [dx, dy] = [x - p.x, y - p.y]
+  const away = Math.hypot(dx, dy)
+  if (away <= reach) {
+    p.x = x
+    p.y = y
+    p.path.shift()
+    return !p.path.length
+  }
+  p.x += (dx / away) * reach
+  p.y += (dy / away) * reach
+  return false
+}
+
+export function movePassersBy(dt: number): void {
+  const { rnd } = G.util
+  for (const p of walkers) {
+    p.t += dt
+    p.moving = false
+    if (G.village!.talking(p)) {
+      // listens
+    } else if (p.wait > 0) p.wait -= dt
+    else if (!p.path.length) {
+      const places = Object.entries(DATA.village.roads.nodes).filter(([name]) => !/^g\d$/.test(name))
+      const [x, y] = G.util.pick(places)[1]
+      p.path = G.village!.route(p.x, p.y, x + rnd(-0.8, 0.8), y + rnd(-0.8, 0.8))
+      p.wait = 0.5
+    } else {
+      const dx = p.path[0]![0] - p.x
+      if (dx) p.dirX = dx
+      p.moving = true
+      if (stepAlong(p, (p.n.child ? CHILD_PACE : PACE) * dt)) p.wait = rnd(3, 13)
+    }
+    p.frame = cellOf(p)
+  }
+}
