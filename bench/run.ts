@@ -131,6 +131,8 @@ async function play(browser: Browser, url: string) {
   await game.play(await game.run(lateGame))
   // The morning's note would open on the way and stop the walk.
   await game.run(({ G }) => void (G.v191.cook.st().remind = G.v110.dayKey()))
+  // Nor does the painting of the yard's ground in the background belong to a usual frame.
+  await game.until(({ G }) => !(G.world.img instanceof HTMLImageElement))
   await game.page.waitForTimeout(1000)
 
   const normal = await frames(game)

@@ -20,7 +20,7 @@ interface Block<T> {
   read: number
 }
 /** A change that nobody told of (`tilesChanged`) shows after so many frames at most. */
-const EVERY = 16
+const EVERY = 30
 /** How many tiles round the cat count as near it. */
 const NEAR = 2
 /** Blocks so many tiles beyond the view are painted ahead, one a frame among all sets. */
