@@ -180,6 +180,10 @@ export const drawing = () =>
       if (e.flip) ctx.restore()
     },
 
+    /**
+     * From the ground up. New marks on tiles are a `TileBlocks` or `TileLooks` of their own in `v110.drawGround`; new
+     * things are entities, and whoever looks for some of them on every frame keeps a list by `thingsWhere`.
+     */
     draw: (ctx, cam, vw, vh) => {
       const W = G.world
       const map = W.map!

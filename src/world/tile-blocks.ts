@@ -26,8 +26,9 @@ const NEAR = 2
 /** Blocks so many tiles beyond the view are painted ahead, one a frame among all sets. */
 const AHEAD = 4
 let paintedAhead = 0
-/** How many tiles one set keeps: more than any view shows; those used longest ago go first. */
+/** How many tiles a set keeps, and for how many frames it keeps a block out of view all the same. */
 const MOST_TILES = 2400
+const KEPT = 300
 const sets: TileLooks<never>[] = []
 /** Forgets every set's tiles and frees their pictures, when the yard is left. */
 export const forgetBlocks = (): void => {
@@ -67,7 +68,7 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
   }
 
   clear(): void {
-    while (this.blocks.size) this.drop()
+    for (const [key, block] of this.blocks) this.drop(key, block)
   }
 
   protected read(bx: number, by: number, look: Look<T>): B {
@@ -78,10 +79,10 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
     let block = blocks.get(key)
     const stale = !block || block.changes !== changes || frameNo - block.frame > 1
     if (stale) {
-      // Last in the map, as the one used last.
-      blocks.delete(key)
-      blocks.set(key, (block ??= this.make()))
-      if (blocks.size * cols * rows > MOST_TILES) this.drop()
+      if (!block) {
+        if (blocks.size * cols * rows >= MOST_TILES) this.dropOldest()
+        blocks.set(key, (block = this.make()))
+      }
     }
     block!.frame = frameNo
     const [x0, y0] = [bx * cols, by * rows]
@@ -123,8 +124,13 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
   }
   protected free(_: B): void {}
 
-  private drop(): void {
-    const [key, block] = this.blocks.entries().next().value!
+  private dropOldest(): void {
+    let oldest: [string, B] | undefined
+    for (const entry of this.blocks)
+      if (entry[1].frame < (oldest?.[1].frame ?? G.frameNo - KEPT)) oldest = entry
+    if (oldest) this.drop(...oldest)
+  }
+  private drop(key: string, block: B): void {
     this.free(block)
     this.blocks.delete(key)
   }

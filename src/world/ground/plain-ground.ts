@@ -1,4 +1,5 @@
 import type { Ctx } from '../../core/core.types'
+import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import { valueNoise } from './noise'
 import { free, surface } from './surfaces'
@@ -19,6 +20,8 @@ interface Piece {
   things: string
   index: unknown
   count: number
+  /** Number of the frame that last asked for it. */
+  frame: number
 }
 const pieces = new Map<string, Piece>()
 /** Pieces of the map before and those left far behind: painted over sooner than made anew. */
@@ -126,12 +129,13 @@ function renew(W: World, tx: number, ty: number, old?: Piece): Piece {
   ctx.clearRect(0, 0, SIZE, SIZE)
   for (const layer of [W.img, W.meadow]) if (layer) ctx.drawImage(layer, x0, y0, w, h, 0, 0, w, h)
   shade(ctx, near, x0, y0, w, h)
-  return { cv, things, index: null, count: 0 }
+  return { cv, things, index: null, count: 0, frame: old?.frame ?? 0 }
 }
 
 export function drawPlainGround(ctx: Ctx, cx: number, cy: number, vw: number, vh: number): void {
   const W = G.world
   const now = [W.map, W.img, W.meadow]
+  const { frameNo } = G
   if (now.some((v, i) => v !== layers[i])) {
     for (const { cv } of pieces.values()) spare.push(cv)
     pieces.clear()
@@ -148,7 +152,7 @@ export function drawPlainGround(ctx: Ctx, cx: number, cy: number, vw: number, vh
   for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1); ty++)
     for (let tx = Math.max(0, x0 - 1); tx <= Math.min(cols - 1, x1 + 1); tx++) {
       const inView = tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1
-      const key = `${tx},${ty}`
+      const key = tileKey(tx, ty)
       let piece = pieces.get(key)
       // `rebuild` makes the index anew; cleared debris only leaves the list of entities.
       const index = W.buckets
@@ -156,15 +160,20 @@ export function drawPlainGround(ctx: Ctx, cx: number, cy: number, vw: number, vh
       if (!piece || piece.index !== index || piece.count !== count) {
         if (!inView && ahead-- <= 0) continue
         piece = renew(W, tx, ty, piece)
+        pieces.set(key, piece)
         piece.index = index
         piece.count = count
       }
-      pieces.delete(key)
-      pieces.set(key, piece) // the one used longest ago stays first
+      if (frameNo - piece.frame > 1) {
+        pieces.delete(key)
+        pieces.set(key, piece) // the one used longest ago stays first
+      }
+      piece.frame = frameNo
       if (inView) ctx.drawImage(piece.cv, tx * SIZE, ty * SIZE)
     }
-  for (const [key, { cv }] of pieces) {
+  for (const [key, { cv, frame }] of pieces) {
     if (pieces.size <= MOST) break
+    if (frame === frameNo) continue
     spare.push(cv)
     pieces.delete(key)
   }
