@@ -5,6 +5,7 @@ import { inkPictures } from './interface/ink'
 import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
 import type { Manifest } from './types'
+import { villagePictures } from './village/pictures'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
 import { tradeSprites } from './world/trade-sprites'
@@ -15,6 +16,7 @@ export const pictures: readonly Layer<Manifest>[] = [
   worldPictures,
   { objects: villageSprites },
   { objects: tradeSprites },
+  villagePictures,
   keepsakes,
   yardBuildings,
   catPictures,

@@ -7,7 +7,8 @@ import type { Facing } from '../kit/space'
 /** A villager's cell on the sheet and where the feet stand in it. */
 export const CELL = { w: 40, h: 56, footX: 20, ground: 52 }
 
-const ALL = {
+/** Letters of drawn things: a material each. */
+export const INKS = {
   t: TIMBER,
   c: CLOTH.cotton,
   r: CLOTH.madder,
@@ -20,6 +21,7 @@ const ALL = {
   k: CLOTH.charcoal,
   p: CLOTH.plum,
   g: CLOTH.moss,
+  h: CLOTH.hemp,
 }
 /** Things drawn letter by letter, placed from the hand. */
 const STAMPED = {
@@ -109,7 +111,7 @@ export function drawProp(figure: Figure, prop: PropName, x: number, y: number, d
   const part = figure.part(depth, { shadow: 'line' })
   if (prop in STAMPED) {
     const [dx, dy, rows] = STAMPED[prop as keyof typeof STAMPED]
-    part.stamp(x + dx, y + dy, rows, ALL)
+    part.stamp(x + dx, y + dy, rows, INKS)
     return
   }
   switch (prop) {
@@ -122,7 +124,7 @@ export function drawProp(figure: Figure, prop: PropName, x: number, y: number, d
           ],
           TIMBER,
         )
-        .stamp(x - 5, y - 18, ['.mmmmmm', 'mmm....', 'mmm....', 'mm.....'], ALL)
+        .stamp(x - 5, y - 18, ['.mmmmmm', 'mmm....', 'mmm....', 'mm.....'], INKS)
       break
     case 'abacus':
       part.stamp(

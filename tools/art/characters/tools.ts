@@ -84,6 +84,139 @@ const TOOLS = {
       [METAL, 3, box(9, 11, -4.5, 4.5)],
     ],
   },
+  fan: {
+    shaft: [-3, 4, 0.8, TIMBER],
+    head: [
+      [
+        STRAW,
+        2,
+        [
+          [4, -1.5],
+          [6, -5],
+          [11, -6.5],
+          [15, -4],
+          [16, 0],
+          [15, 4],
+          [11, 6.5],
+          [6, 5],
+          [4, 1.5],
+        ],
+      ],
+      [STRAW, 1, box(4, 14, -0.6, 0.6)],
+    ],
+  },
+  shovel: {
+    shaft: [-10, 9, 0.9, TIMBER],
+    head: [
+      [
+        METAL,
+        2,
+        [
+          [8, -3.5],
+          [15, -4],
+          [18, 0],
+          [15, 4],
+          [8, 3.5],
+        ],
+      ],
+      [METAL, 3, box(9, 14, -2.6, 0)],
+    ],
+  },
+  /** A wine jug held by its side, the mouth ahead. */
+  jug: {
+    head: [
+      [
+        CLOTH.leather,
+        1,
+        [
+          [-5, -3],
+          [-3, -5],
+          [4, -5],
+          [8, -2.5],
+          [11, -2.5],
+          [11, 2.5],
+          [8, 2.5],
+          [4, 5],
+          [-3, 5],
+          [-5, 3],
+        ],
+      ],
+      [CLOTH.leather, 2, box(-3, 5, -4, -1)],
+      [CLOTH.madder, 2, box(8, 10, -2.5, 2.5)],
+    ],
+  },
+  brush: {
+    shaft: [-7, 5, 0.7, TIMBER],
+    head: [[CLOTH.charcoal, 1, box(5, 9, -1, 1)]],
+  },
+  plane: {
+    head: [
+      [TIMBER, 2, box(-6, 8, -1, 4)],
+      [TIMBER, 3, box(-6, 8, -1, 0.5)],
+      [METAL, 3, box(1, 3, -4, 0)],
+    ],
+  },
+  saw: {
+    shaft: [-2, 3, 1.5, TIMBER],
+    head: [
+      [
+        METAL,
+        2,
+        [
+          [3, -3],
+          [27, -1],
+          [27, 1.5],
+          [3, 3],
+        ],
+      ],
+      [METAL, 3, box(4, 26, -1.4, 0)],
+    ],
+  },
+  plank: {
+    head: [
+      [TIMBER, 3, box(-6, 30, -1.6, 0.4)],
+      [TIMBER, 1, box(-6, 30, 0.4, 1.8)],
+    ],
+  },
+  hoe: {
+    shaft: [-9, 17, 0.9, TIMBER],
+    head: [
+      [
+        METAL,
+        2,
+        [
+          [15, -1.5],
+          [18, -1.5],
+          [17, 7],
+          [13, 7],
+        ],
+      ],
+    ],
+  },
+  probe: {
+    shaft: [-6, 4, 1.2, TIMBER],
+    head: [
+      [METAL, 2, box(3, 19, -1, 1)],
+      [METAL, 4, box(3, 17, -1, 0)],
+    ],
+  },
+  needle: { shaft: [0, 5, 0.5, METAL] },
+  shuttle: {
+    head: [
+      [
+        TIMBER,
+        3,
+        [
+          [-2, 0],
+          [1, -2],
+          [7, -2],
+          [10, 0],
+          [7, 2],
+          [1, 2],
+        ],
+      ],
+    ],
+  },
 } satisfies Record<string, Tool>
 export type ToolName = keyof typeof TOOLS
 

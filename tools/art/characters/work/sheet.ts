@@ -1,5 +1,6 @@
 /** People at work: a record of short poses becomes a sheet of three rows. */
 import { job } from '../../kit/job'
+import { board, disc } from '../../kit/joinery'
 import { Picture } from '../../kit/picture'
 import { PEOPLE } from '../people'
 import { drawPerson, type PersonPose } from '../person-rig'
@@ -12,7 +13,13 @@ const COLUMNS = 6
 export type WorkPose = Partial<PersonPose>
 const STAND: PersonPose = { sink: 0, footRight: [1, 0], footLeft: [-1, 0], armSwing: 0, eyes: 'open' }
 const STRIDE: WorkPose = { footRight: [-3, 0], footLeft: [4, 0] }
-/** On a low stool; spread it into a pose. */
+/** The low stool that those sit on who face us. */
+export function stool(p: Picture) {
+  disc(p, 48.5, 60, 13, 3.6, 'wood', () => 4.4)
+  for (const x of [37, 57]) board(p, x, 61, 3, 7, 'wood', 2.6, x)
+  p.rim(0.6, 0.86)
+}
+/** On it; spread it into a pose. */
 export const SIT: WorkPose = {
   seat: 6,
   footRight: [6, 0],
@@ -38,12 +45,14 @@ export interface Work {
   front?: true
   /** Four to six; the game's tables say how many. */
   poses: readonly WorkPose[]
+  /** How high each frame's jump is. */
+  rise?: readonly number[]
   /** What stands behind the person and what lies over them, painted for each frame. */
   behind?: (p: Picture, frame: number) => void
   over?: (p: Picture, frame: number) => void
 }
 
-export const workCells = (id: string, { front, poses, behind, over }: Work): Picture[] =>
+export const workCells = (id: string, { front, poses, rise, behind, over }: Work): Picture[] =>
   poses.map((pose, frame) => {
     const cell = new Picture(CELL.w, CELL.h)
     behind?.(cell, frame)
@@ -55,7 +64,7 @@ export const workCells = (id: string, { front, poses, behind, over }: Work): Pic
         CELL,
       ),
       0,
-      0,
+      -(rise?.[frame] ?? 0),
     )
     over?.(cell, frame)
     for (let i = 0; i < CELL.w * CELL.h; i++) {

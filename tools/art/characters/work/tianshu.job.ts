@@ -1,8 +1,7 @@
 import { hash } from '../../kit/noise'
-import { board, disc } from '../../kit/joinery'
 import { Picture, stamp, tone } from '../../kit/picture'
 import { tub } from '../../kit/vessels'
-import { SIT, work, type WorkPose } from './sheet'
+import { SIT, stool, work, type WorkPose } from './sheet'
 
 /** The hand goes as low as the broom needs to reach the ground. */
 const sweep = (forward: number, steep: number, bend: number, sink = 0): WorkPose => ({
@@ -90,11 +89,7 @@ export default work('tianshu', [
       rest([6, 32, 6]),
       rest([6, 31, 3], { eyes: 'shut' }),
     ],
-    behind: (p) => {
-      disc(p, 48.5, 60, 13, 3.6, 'wood', () => 4.4)
-      for (const x of [37, 57]) board(p, x, 61, 3, 7, 'wood', 2.6, x)
-      p.rim(0.6, 0.86)
-    },
+    behind: stool,
     over: (p, frame) => {
       if (frame > 1)
         stamp(p, frame === 2 ? 41 : 44, frame === 2 ? 33 : 34, 'wwww/wwwww/.wwvv/..vv', {

@@ -17,7 +17,7 @@ const HEN = [
   '//..........rr/.........rRww/.d.......owweo/dwd......wwwo/dwwd....wwwwr/dwwwwwwwwwwd/.dwwwsswwwwd/.dmwsssswwmd/..dmwwsswmmd/...dmmmmmdd/.....y..y/....yy.yy',
   '///.d/dwd/dwwd......rr/dwwwdwwwww.rRw/.dwwwssswwwwwww/.dmwsssswwwwweoo/..dmwwsswmmwwr/...dmmmmmdd/.....y..y/.....y.yy/....yy',
 ]
-const hen = (brown: boolean) =>
+export const hen = (brown: boolean) =>
   cells(
     16,
     14,

@@ -8,7 +8,7 @@ import { type Picture, stamp, tone, pic } from '../../kit/picture'
 
 const WATER = { inside: 'water' as const, hoop: 'dark' as const }
 /** Four legs and a top seen from above; the far legs stand in the shade. */
-function table(
+export function table(
   p: Picture,
   x: number,
   y: number,
@@ -25,7 +25,22 @@ function table(
   board(p, x, y + deep, w, thick, ramp, 2.7, seed)
 }
 
-const household = {
+/** A log on trestles, half sawn through; `low` takes that much off the legs. */
+export const sawhorse = (low = 0) =>
+  pic(48, 30 - low, (p) => {
+    for (const x of [8, 34]) {
+      pole(p, x - 3, 27 - low, x + 5, 8, 3, 'wood', 2.4)
+      pole(p, x + 8, 27 - low, x, 8, 3, 'wood', 3.4)
+    }
+    for (let i = 0; i < 44; i++)
+      for (let k = 0; k < 8; k++)
+        p.put(2 + i, 5 + k, tone('wood', 5 - k * 0.42 - (noise(i, k * 6, 9, 3) > 0.7 ? 0.8 : 0)))
+    logEnd(p, 4, 9, 4)
+    p.rect(27, 4, 1, 8, tone('dark', 0)) // the cut
+    for (let i = 0; i < 9; i++) p.put(22 + ((hash(i, 3) * 12) | 0), 26 - low + (i & 1), tone('straw', 4))
+  })
+
+export const household = {
   v_bench: () =>
     pic(48, 40, (p) => {
       // a seat with a back of turned bars
@@ -42,7 +57,7 @@ const household = {
       disc(p, 9, 6.4, 8, 4.4, 'wood', () => 2)
       disc(p, 9, 5, 8, 4, 'wood', (u, v) => 5 - u * 0.6 - (Math.hypot(u, v) % 0.5 < 0.12 ? 0.9 : 0))
     }),
-  v_table: () => pic(48, 30, (p) => table(p, 2, 3, 44, 12, 13, { seed: 4 })),
+  v_table: () => pic(48, 30, (p) => table(p, 2, 8, 44, 12, 8, { seed: 4 })),
   v_restbench: () =>
     pic(48, 22, (p) => {
       // one slab of stone on two blocks
@@ -92,19 +107,7 @@ const household = {
       for (const x of [0, 1]) p.clear(x, 0)
       board(p, 1, 1, 54, 5, 'wood', 4.6, 3)
     }),
-  v_sawhorse: () =>
-    pic(48, 30, (p) => {
-      for (const x of [8, 34]) {
-        pole(p, x - 3, 27, x + 5, 8, 3, 'wood', 2.4)
-        pole(p, x + 8, 27, x, 8, 3, 'wood', 3.4)
-      }
-      for (let i = 0; i < 44; i++)
-        for (let k = 0; k < 8; k++)
-          p.put(2 + i, 5 + k, tone('wood', 5 - k * 0.42 - (noise(i, k * 6, 9, 3) > 0.7 ? 0.8 : 0)))
-      logEnd(p, 4, 9, 4)
-      p.rect(27, 4, 1, 8, tone('dark', 0)) // the cut
-      for (let i = 0; i < 9; i++) p.put(22 + ((hash(i, 3) * 12) | 0), 26 + (i & 1), tone('straw', 4))
-    }),
+  v_sawhorse: () => sawhorse(),
   v_jar: () => pic(24, 30, (p) => jar(p, 12, 5, 10.5, 24, 'dark', 3.4, 'red')),
   v_vat: () =>
     pic(34, 30, (p) => {

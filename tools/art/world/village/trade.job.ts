@@ -32,7 +32,7 @@ export function anvil(p: Picture, x: number, y: number, tall = 12) {
   )
 }
 
-const trade = {
+export const trade = {
   s_anvil: () =>
     pic(40, 32, (p) => {
       anvil(p, 0, 4)
@@ -306,25 +306,21 @@ const smithyFire = () =>
     }),
     3,
   )
-const bellows = () =>
-  sheet(
-    [0, 4, 8].map((lift) =>
-      pic(48, 36, (p) => {
-        for (const x of [6, 34]) board(p, x, 24, 4, 10, 'wood', 2.6, x)
-        board(p, 3, 24, 36, 5, 'wood', 3.6, 2)
-        // leather folds between two boards, joined at the nozzle
-        const y = (x: number) => 21 - (lift + 4) * (1 - (x - 4) / 36)
-        for (let x = 4; x < 38; x++)
-          for (let k = Math.round(y(x)); k < 24; k++)
-            p.put(x, k, tone('red', 1.6 + (((k - Math.round(y(x))) >> 1) & 1 ? 0.9 : -0.4)))
-        for (let x = 2; x < 39; x++)
-          for (let k = 0; k < 4; k++) p.put(x, Math.round(y(x)) - 3 + k, tone('wood', [5.4, 4.4, 3.4, 1][k]!))
-        pole(p, 38, 22, 46, 24, 4, 'iron', 3)
-        board(p, 0, Math.round(y(4)) - 5, 6, 3, 'wood', 4.4, 3)
-      }),
-    ),
-    3,
-  )
+/** The nozzle to the right; `lift` is how far its upper board stands open, `legs` how high it stands. */
+export const bellows = (lift: number, legs = 10) =>
+  pic(48, 26 + legs, (p) => {
+    for (const x of [6, 34]) board(p, x, 24, 4, legs, 'wood', 2.6, x)
+    board(p, 3, 24, 36, 5, 'wood', 3.6, 2)
+    // leather folds between two boards, joined at the nozzle
+    const y = (x: number) => 21 - (lift + 4) * (1 - (x - 4) / 36)
+    for (let x = 4; x < 38; x++)
+      for (let k = Math.round(y(x)); k < 24; k++)
+        p.put(x, k, tone('red', 1.6 + (((k - Math.round(y(x))) >> 1) & 1 ? 0.9 : -0.4)))
+    for (let x = 2; x < 39; x++)
+      for (let k = 0; k < 4; k++) p.put(x, Math.round(y(x)) - 3 + k, tone('wood', [5.4, 4.4, 3.4, 1][k]!))
+    pole(p, 38, 22, 46, 24, 4, 'iron', 3)
+    board(p, 0, Math.round(y(4)) - 5, 6, 3, 'wood', 4.4, 3)
+  })
 
 export default job('trade', () => {
   const { counter, ship_box, board, ...rest } = trade
@@ -333,7 +329,10 @@ export default job('trade', () => {
     ...spriteOutputs('tiles/v110', {
       ...Object.fromEntries(Object.entries(rest).map(([key, paint]) => [key, paint()])),
       v_smithy_fire: smithyFire(),
-      s_bellows: bellows(),
+      s_bellows: sheet(
+        [0, 4, 8].map((lift) => bellows(lift)),
+        3,
+      ),
     }),
   }
 })
