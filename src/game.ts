@@ -98,7 +98,7 @@ import type { AudioModule } from './sound/sound.types'
 import type { VillageLoad } from './village/people/market-places'
 import type { People, RelationPage, Relations, VillageLife } from './village/people/people.types'
 import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
-import type { Dialogue, Errands, Talk, TalkLog } from './village/talk/talk.types'
+import type { Dialogue, Errands, Talk, TalkLog, VillageRecords } from './village/talk/talk.types'
 import type { MarketDays } from './village/trade/market-days'
 import type { Levy, Market, Store, TradeScreens, WinterOrders } from './village/trade/trade.types'
 
@@ -212,7 +212,12 @@ export interface Game {
 
   // modules the game runs without
   audio?: AudioModule
-  village?: People & Relations & Partial<Talk & Commissions> & Pick<Commissions, 'q' | 'refresh'>
+  village?: People &
+    Relations &
+    VillageRecords &
+    Talk &
+    Partial<Commissions> &
+    Pick<Commissions, 'q' | 'refresh'>
   dialogue?: Dialogue
   quest?: Quests
   deed?: BuildingPlan & DeedPage & Mailbox & { updateGuide: () => void }

@@ -6,13 +6,20 @@ const ABSENT = `
   build.canPlace dialogue.pick
   fishing.begin fishing.pick
   fx.buildTufts
-  v110.fairPrice v110.hasNews v110.merchantPrice v110.talk v113.shop
-  village.questRows village.talk
+  v110.fairPrice v110.merchantPrice v113.shop
+  village.questRows
 `
+/** Who is asked in a conversation before the usual talk: the first on top. */
+const TALK = `
+  cat/bag/safe-store.ts
+  village/talk/talk.ts
+`
+const words = (list: string): string[] => list.trim().split(/\s+/)
 
 test('every layer finds the operation it extends, but for those of absent modules', async () => {
   vi.spyOn(console, 'warn').mockReturnValue() // no picture loads without a page
   const { report } = await import('./main')
   const missed = new Set(report.skipped.map((line) => line.split(' ').at(-1)))
-  expect([...missed].sort()).toEqual(ABSENT.trim().split(/\s+/))
+  expect([...missed].sort()).toEqual(words(ABSENT))
+  expect(report.layers.get('village.talk')!.map((layer) => layer.split(' ')[0])).toEqual(words(TALK))
 }, 60_000)

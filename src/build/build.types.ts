@@ -45,6 +45,8 @@ export interface TapPlacement {
 export interface Skills {
   /** Whether a recipe or craft has been learnt. */
   knows: (recipe: string) => boolean
+  /** True when it was new; says so unless `silent`. */
+  learn?: (recipe: string, silent?: boolean) => boolean
 }
 /** Of `v192`: paths and pieces laid in the yard. */
 export interface YardLayout {

@@ -1,21 +1,10 @@
 import { SUMMER } from '../data/seasons'
-import { refuse } from '../core/declare'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Option } from '../interface/interface.types'
+import { pay, refresh } from '../village/talk/services'
 import { riskRecord } from './risks/risk.state'
-
-function pay(price: number): boolean {
-  if (G.S.copper < price) return refuse('钱不够。', 1.4)
-  G.S.copper -= price
-  G.audio?.sfx('coin')
-  return true
-}
-const refresh = (): void => {
-  G.ui.hud()
-  G.ui.hotbar()
-}
 
 /** The tea stall in summer: cold tea, here or to take along. */
 function options(): Option[] {

@@ -77,7 +77,7 @@ export const interaction = (): Partial<Player> => {
       const P = G.player
       const [x, y] = P.sensor()
       const person = G.village?.at(x, y)
-      if (person) return G.village!.talk?.(person)
+      if (person) return G.village!.talk(person)
       const e = G.world.actAt(x, y)
       if (e?.act && !unanswered(e)) {
         if (e.act === 'vq') return G.village?.act?.(e)

@@ -6,7 +6,7 @@ declare module '../core/saves/state' {
   interface State {
     recipes: string[]
     market: { day: number; sold: Record<string, number>; afu: Record<string, number> }
-    order: unknown
+    order: { done?: boolean } | null
     tax: { y: number; paid: boolean }
     v110: { seen: boolean; shipMigrated?: boolean }
     v191: FieldState

@@ -13,7 +13,7 @@ const opens = (panel: () => void) => (): void => {
 /** Talks to a villager who stands by; otherwise the place itself tells why nobody answers. */
 const keeper = (id: string, within: number, away: string) => (e: Entity) => {
   const person = G.village?.visible().find((p) => p.id === id)
-  if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk?.(person)
+  if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk(person)
   else meow(away)
 }
 const compostPit = (key: string): Thing => ({
@@ -71,7 +71,7 @@ export const THINGS: Record<string, Thing> = {
     label: '粮行收粮',
     use: () => {
       const merchant = G.village?.visible().find((p) => p.id === 'qianzhanggui')
-      if (merchant) G.village!.talk?.(merchant)
+      if (merchant) G.village!.talk(merchant)
     },
   },
 }

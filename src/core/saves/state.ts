@@ -33,13 +33,22 @@ export interface State {
   shipped: { id: string; n: number; p?: number }[]
   quests: Record<string, 'active' | 'ready' | 'done'>
   vq: Record<string, unknown>
-  vrel: Record<string, { pts?: number; talked?: number; met?: boolean }>
+  vrel: Record<string, Relation>
   vflags: Record<string, unknown>
   stats: { cleared: number; fish: number; earned: number } & Record<string, number>
   flags: Record<string, boolean | number | string | undefined>
   rel: { afu: { pts: number; talked: number; gift: number } }
   settings: Settings
   cat: CatChoice
+}
+/** How the cat stands with a villager; a hundred points are a heart. */
+export interface Relation {
+  pts?: number
+  /** The day of the last talk that brought points. */
+  talked?: number
+  met?: boolean
+  /** The remark said last, so that none comes twice in a row. */
+  lastLine?: number
 }
 export interface Settings {
   music: number

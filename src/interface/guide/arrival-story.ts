@@ -92,7 +92,7 @@ function report(): void {
   if (!mill || mill.done || mill.step !== 1) return
   const miller = G.village!.people.find((p) => p.id === MILLER)
   if (!miller || miller.inside || miller.ov) return
-  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk?.(miller)
+  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk(miller)
 }
 
 function tick(): void {

@@ -82,7 +82,7 @@ const people = (): People => {
       if (!inVillage()) return
       drawTwinkles(ctx)
       if (isDark()) return
-      for (const p of G.village!.people) if (!p.inside && G.village!.hasNews?.(p.id)) drawTag(ctx, p)
+      for (const p of G.village!.people) if (!p.inside && G.village!.hasNews(p.id)) drawTag(ctx, p)
     },
 
     at: (px, py) => {

@@ -1,8 +1,11 @@
 import type { Line } from '../../interface/interface.types'
+import type { Person } from '../people/people.types'
 import type { Entity } from '../../world/world.types'
 
 export interface Quests {
   check: () => void
+  /** Pays and settles a finished one. */
+  finish: (id: string) => void
   progress: (id: string) => number
 }
 export interface CommissionState {
@@ -19,6 +22,8 @@ export interface Commissions {
   q: (quest: string) => CommissionState | null | undefined
   /** Begins a commission, or offers it during a talk. */
   start: (quest: string, lines: readonly Line[]) => void
+  /** True when a commission took over the talk. */
+  questTalk?: (p: Person, first: boolean) => boolean
   /** As the journal lists them. */
   questRows: () => { name: string; from: string; desc: string; done: boolean }[]
   /** Takes a village find. */

@@ -21,6 +21,8 @@ export interface Levy {
 export interface TradeScreens {
   granary?: (tab?: string) => void
   fair?: () => void
+  /** The grain merchant's order sheet. */
+  merchant?: () => void
   /** The levy's section of the mailbox. Its two buttons carry `data-tax`, "grain" and "cash". */
   taxHTML?: () => Markup | null
 }

@@ -1,0 +1,4 @@
+export interface BranchTopic {
+  q: string
+  opts: readonly { label: string; who?: string; reply: string; flag: string }[]
+}

@@ -1,0 +1,243 @@
+import { join } from '../../core/join'
+import { here } from '../../core/told'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import type { Line } from '../../interface/interface.types'
+import { introduction, nameOf } from './words'
+
+/** Plain text is the villager's; a pair is the cat's call and what it thinks. */
+type Words = readonly (string | readonly [call: string, thought: string])[]
+/** What a villager settles or teaches before any other talk; `lines` adds the introduction at a first meeting. */
+interface Errand {
+  due: () => boolean
+  run: (lines: (words: Words) => Line[], services: () => void) => void
+  /** No paper tag tells of it. */
+  quiet?: true
+}
+
+const quest = (id: string) => G.village!.q(id)
+const unasked = (id: string) => (): boolean => here('village.start') && !quest(id)
+const asks =
+  (id: string, words: Words): Errand['run'] =>
+  (lines) =>
+    G.village!.start?.(id, lines(words))
+const untaught = (craft: string): boolean =>
+  here('v110.learn') && !!DATA.recipes?.[craft] && !G.v110.knows(craft)
+const teach = (craft: string): void => void G.v110.learn?.(craft)
+const refresh = (): void => G.village!.refresh()
+
+const SHOOTS = ['bamboo_shoot', 'winter_shoot'] as const
+const SHOOTS_NEEDED = 3
+const shoots = (): number => SHOOTS.reduce((n, id) => n + G.inv.count(id), 0)
+function takeShoots(): void {
+  let left = SHOOTS_NEEDED
+  for (const id of SHOOTS) {
+    const part = Math.min(left, G.inv.count(id))
+    if (part) G.inv.takeId(id, part)
+    left -= part
+  }
+}
+
+const WOOD_FEE = 80
+function learnWood(): void {
+  const name = nameOf({ id: 'linermu' })
+  if (G.S.copper < WOOD_FEE) return G.ui.say(name, '钱不够就先攒着，我不急。')
+  if (!untaught('wood')) return
+  G.S.copper -= WOOD_FEE
+  teach('wood')
+  G.save.write('wood-lesson')
+  G.audio?.sfx('coin')
+  G.ui.hud()
+  G.ui.say(name, '头一块别刨好的。三根木柴，练手。', '', refresh)
+}
+
+function askWood(): void {
+  G.ui.choice(`跟林二木学木工入门（${WOOD_FEE} 文）`, [
+    ['学！', learnWood],
+    ['再想想', null],
+  ])
+}
+const orderOpen = (): boolean => !!G.S.order && !G.S.order.done
+
+/** By villager; the first one that is due takes the talk. */
+const ERRANDS: Record<string, readonly Errand[]> = {
+  afu: [
+    {
+      due: () => !G.S.flags['afuMet110'],
+      quiet: true,
+      run: (lines, services) => {
+        G.S.flags['afuMet110'] = true
+        const words: Words = [
+          '铺子原先挨着你那小院，如今搬进村里了。门板还是那十二块。',
+          '菜拿去集上卖，粮食等县城的钱掌柜来收。卖给我不划算，先说清楚。',
+          ['喵。', '【菜去集市，粮找钱掌柜。记下了。】'],
+        ]
+        G.ui.dialog(lines(words), services)
+      },
+    },
+    {
+      due: () => G.S.quests['radish'] === 'ready',
+      run: (lines, services) =>
+        G.ui.dialog(
+          lines(['萝卜我看看。带泥的，好，洗过的压秤。', '说好请你吃饭团。两个，记在我账上。']),
+          () => {
+            G.quest?.finish('radish')
+            services()
+          },
+        ),
+    },
+  ],
+  zhoushen: [
+    {
+      due: unasked('basket'),
+      run: asks('basket', [
+        '抱着菜走不快。想要背篓，先拿三棵竹笋来，我教你编。',
+        '小院西边竹丛底下就有。先看尖，再下锹。',
+        ['喵！', '【三棵竹笋，换一只背篓的手艺。】'],
+      ]),
+    },
+    {
+      due: () => {
+        const basket = quest('basket')
+        return !!basket && untaught('mie') && (basket.step > 0 || shoots() >= SHOOTS_NEEDED)
+      },
+      run: (lines) => {
+        const basket = quest('basket')!
+        if (basket.step === 0) {
+          takeShoots()
+          basket.step = 1
+        }
+        teach('mie')
+        G.release0180.reward('bamboo_strip', 8)
+        G.save.write('basket-lesson')
+        const words: Words = [
+          '笋够了。先劈竹，再刮篾，手别往刀口送。',
+          '底要密，口要紧。一圈压一圈，急了就散。',
+          '这八根篾片先拿去。小院里搭个篾匠凳，头一只背篓自己编。',
+        ]
+        G.ui.dialog(lines(words), refresh)
+      },
+    },
+    {
+      due: () => G.v110.knows('mie') && untaught('cape') && G.v110.hearts('zhoushen') >= 3,
+      run: (lines) =>
+        G.ui.dialog(
+          lines(['下雨还往外跑。过来，教你编件蓑衣。', '篾片打底，草绳往下搭。先领口，再肩，水就顺着走了。']),
+          () => teach('cape'),
+        ),
+    },
+  ],
+  qintiejiang: [
+    {
+      due: unasked('bellows'),
+      run: asks('bellows', [
+        '想学打锹。先拉风箱。两天。',
+        '一天一回。拉稳。火不许跳。',
+        ['喵！', '【拉两天风箱，就能学打铁锹！】'],
+      ]),
+    },
+    {
+      due: () => {
+        const bellows = quest('bellows')
+        return !!bellows && bellows.step > 0 && untaught('spade')
+      },
+      run: (lines) => {
+        quest('bellows')!.done = true
+        teach('spade')
+        G.release0180.reward('iron_ingot', 1)
+        G.save.write('smith-lesson')
+        const words: Words = [
+          '看火。暗红不打。亮红才打。',
+          '锹面要薄。锹口要硬。最后一锤轻。',
+          '这块铁拿去。打坏了再来。',
+          ['喵！', '【亮红才打，最后一锤轻。】'],
+        ]
+        G.ui.dialog(lines(words), () => {
+          const next = G.S.farm.forge
+            ? '去小院铁匠台打一把铁锹吧。'
+            : '小院还没有铁匠台：备好木柴、石子和铁锭先把它建起来。'
+          G.ui.toast(next, 3.2)
+          refresh()
+        })
+      },
+    },
+  ],
+  tianshu: [
+    {
+      due: () => G.village!.flag('millFixed') && untaught('canal'),
+      run: (lines) => {
+        const words: Words = [
+          '你听，轮子又有声儿了。水听得懂人话，就是得给它指条路。',
+          '从溪边起头，一锹挨一锹往地里挖。断一格，水就停在那儿。',
+          '渠边两格的地，自己会湿。老腰不用弯，水壶也不用提。',
+          '不想让它过去，就插块闸板。水声儿一闷，那就是关严实了。',
+          '离溪远的地打口井。井里咕咚一声，水就接上了，一样的。',
+        ]
+        G.ui.dialog(lines(words), () => teach('canal'))
+      },
+    },
+  ],
+  linermu: [
+    {
+      due: () => G.village!.flag('bridgeFixed') && untaught('wood'),
+      run: (lines) =>
+        G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，管料。']), askWood),
+    },
+  ],
+  popo: [
+    {
+      due: () => !!quest('herbs')?.done && untaught('compost'),
+      run: (lines) => {
+        const words: Words = [
+          '草认得你了，该去认认土。土也会饿，饿了长不动。',
+          '拔下来的草别扔。捆好，埋进坑里，由它睡七天。',
+          '枯枝晒干了烧成灰。灰轻，人家土喜欢，撒薄些。',
+          '早年溪底的泥也挑来养地。猫儿，别弄得满脚都是。',
+        ]
+        G.ui.dialog(lines(words), () => {
+          teach('compost')
+          G.ui.toast('小院里多了两处能挖沤肥坑的地方，烧荒堆也能用了。', 3)
+        })
+      },
+    },
+  ],
+  qianzhanggui: [
+    {
+      due: () => true,
+      quiet: true,
+      run: (lines) => {
+        const words = orderOpen()
+          ? '县里催得紧，单子上的数你看看。'
+          : '黄豆、面粉，有多少收多少，价比集上高。'
+        G.ui.dialog(lines([words]), () => G.ui110.merchant?.())
+      },
+    },
+  ],
+}
+
+const dueOf = (id: string, tagged = false): Errand | undefined =>
+  ERRANDS[id]?.find((errand) => !(tagged && errand.quiet) && errand.due())
+
+export const installers = [
+  installer(
+    'v110',
+    () => {
+      join('v110', {
+        talk: (p, first) => {
+          const errand = dueOf(p.id)
+          if (!errand) return false
+          const name = nameOf(p)
+          const lines = (words: Words): Line[] => [
+            ...(first ? [[name, introduction(p.id)] as const] : []),
+            ...words.map((one): Line => (typeof one === 'string' ? [name, one] : ['cat', ...one])),
+          ]
+          errand.run(lines, () => G.village!.services(p))
+          return true
+        },
+        hasNews: (id) => !!dueOf(id, true) || (id === 'qianzhanggui' && orderOpen()),
+      })
+    },
+    3,
+  ),
+]

@@ -1,0 +1,39 @@
+import { join } from '../../core/join'
+import { here } from '../../core/told'
+import { installer } from '../../core/units'
+import { G } from '../../game'
+
+/** Who gives which commission, and whom the letter leads to at each step. */
+const GIVES: Record<string, string> = {
+  liuqing: 'tea',
+  xusilang: 'label',
+  linermu: 'bridge',
+  popo: 'herbs',
+  shen: 'letter',
+  xiaoman: 'dragonfly',
+  tianshu: 'mill',
+  chenshen: 'cloth',
+}
+export const TRAIL = ['chenshen', 'xusilang', 'linermu', 'shen'] as const
+
+function canTurnIn(quest: string): boolean {
+  const state = G.village!.q(quest)
+  if (!state || state.done) return false
+  const { inv } = G
+  if (quest === 'bridge') return inv.count('wood') >= 3 && inv.count('stone') >= 2
+  if (quest === 'cloth') return state.step === 1 && inv.count('fiber') >= 2
+  return state.step >= (quest === 'letter' ? 3 : 1)
+}
+
+function hasNews(id: string): boolean {
+  if (G.v110.hasNews(id)) return true
+  if (!here('village.start')) return false
+  const { q } = G.village!
+  const own = GIVES[id]
+  if (own && (!q(own) || G.village!.canTurnIn(own))) return true
+  if (id === 'tianshu' && q('tea')?.step === 0) return true
+  const letter = q('letter')
+  return !!letter && !letter.done && TRAIL[letter.step] === id
+}
+
+export const installers = [installer('village', () => void join('village', { canTurnIn, hasNews }), 4)]

@@ -1,0 +1,76 @@
+import { refuse } from '../../core/declare'
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import type { Option } from '../../interface/interface.types'
+
+const CLOSING = 21
+
+/** Takes the price, or says that there isn't enough. */
+export function pay(price: number): boolean {
+  if (G.S.copper < price) return refuse('钱不够。', 1.4)
+  G.S.copper -= price
+  G.audio?.sfx('coin')
+  return true
+}
+export const refresh = (): void => {
+  G.ui.hud()
+  G.ui.hotbar()
+}
+
+const drink = (id: string, price: number) => (): void => {
+  if (!pay(price)) return
+  const { S, player } = G
+  const { energy = 0 } = DATA.items[id]!
+  S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
+  G.ui.floatText(player.x, player.y - 50, `体力 +${energy}`)
+  refresh()
+}
+const take = (id: string, price: number) => (): void => {
+  if (!pay(price)) return
+  G.inv.hold182(id, 1)
+  G.ui.toast(`买了 ${DATA.items[id]!.name}`, 1.2)
+  refresh()
+}
+const LEAVE: Option = ['不用了', null]
+
+const MENUS: Record<string, { title: string; opens: number; offers: Option[] }> = {
+  liuqing: {
+    title: '柳家茶棚',
+    opens: 0,
+    offers: [
+      ['坐下喝碗粗茶（8 文，体力 +30）', drink('coarse_tea', 8)],
+      ['带一包粗茶走（8 文）', take('coarse_tea', 8)],
+      LEAVE,
+    ],
+  },
+  xusilang: {
+    title: '许家酒铺',
+    opens: 9,
+    offers: [
+      ['打一壶米酒（25 文）', take('rice_wine', 25)],
+      ['茶叶蛋（30 文）', take('tea_egg', 30)],
+      ['饭团（45 文）', take('rice_ball', 45)],
+      LEAVE,
+    ],
+  },
+}
+
+export const installers = [
+  installer(
+    'village',
+    () => {
+      join('village', {
+        services: (p) => {
+          if (G.v110.services(p)) return
+          const menu = MENUS[p.id]
+          const hour = G.S.minutes / 60
+          if (menu && hour >= menu.opens && hour < CLOSING) G.ui.choice(menu.title, menu.offers)
+        },
+      })
+    },
+    3,
+  ),
+  installer('v110', () => void join('v110', { services: () => false }), 2),
+]

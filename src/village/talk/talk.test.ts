@@ -1,0 +1,46 @@
+import { beforeEach, expect, test } from 'vitest'
+import { type GameTest, game } from '../../../tests/support/game'
+import { G } from '../../game'
+
+let t: GameTest
+/** What is said in a talk with a villager of the loaded village. */
+function talk(id: string): string[] {
+  t.said.length = 0
+  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  return [...t.said]
+}
+beforeEach(() => {
+  t = game('yunxi')
+})
+
+test('the first talk of a day brings points before hearts open anything, and a thousand are the most', () => {
+  expect(talk('chenshen')[0]).toBe('我是织补手艺人陈婶。平常在织补屋那边。')
+  expect(talk('chenshen')[0]).not.toContain('我是')
+  expect(G.S.vrel['chenshen']).toMatchObject({ pts: 20, met: true, talked: G.v110.dayKey() })
+  t.night()
+  G.S.vrel['chenshen']!.pts = 990
+  talk('chenshen')
+  expect([G.S.vrel['chenshen']!.pts, G.v110.hearts('chenshen')]).toEqual([1000, 10])
+})
+
+test('tea and wine are sold after the talk, while the houses are open and money lasts', () => {
+  const hours: [villager: string, hour: number, open: boolean][] = [
+    ['liuqing', 6, true],
+    ['liuqing', 20.99, true],
+    ['liuqing', 21, false],
+    ['xusilang', 8.9, false],
+    ['xusilang', 9, true],
+  ]
+  for (const [id, hour, open] of hours) {
+    G.S.minutes = hour * 60
+    expect([id, hour, talk(id).some((line) => /茶棚$|酒铺$/.test(line))]).toEqual([id, hour, open])
+  }
+  Object.assign(G.S, { copper: 33, energy: G.S.maxEnergy - 5, minutes: 600 })
+  talk('liuqing')
+  t.pick('坐下喝碗粗茶')
+  expect([G.S.copper, G.S.energy]).toEqual([25, G.S.maxEnergy])
+  talk('xusilang')
+  t.pick('打一壶米酒')
+  t.pick('打一壶米酒')
+  expect([G.S.copper, t.bag.rice_wine, t.said.at(-1)]).toEqual([0, 1, '钱不够。'])
+})

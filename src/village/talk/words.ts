@@ -1,0 +1,27 @@
+import { DATA } from '../../data'
+import type { Remark } from '../../data/village/people/villagers'
+import type { VillagerDef } from '../../data/types'
+import type { Line } from '../../interface/interface.types'
+import type { Person } from '../people/people.types'
+
+export const villager = (id: string): VillagerDef | undefined => DATA.village.npcs[id]
+export const nameOf = ({ id, n }: Pick<Person, 'id' | 'n'>): string => n?.name ?? villager(id)?.name ?? ''
+
+/** A shop is not what somebody is, but where they belong. */
+const belongs = (title: string): string => (/[摊铺行]$/.test(title) ? `${title}的` : title)
+
+/** "我是木匠林二木。" */
+export function introduction(id: string): string {
+  const { title, name } = villager(id)!
+  return `我是${belongs(title)}${name}。`
+}
+/** How a villager and the cat come to know each other. */
+export function greeting(id: string): Line[] {
+  const { name, home } = villager(id)!
+  return [
+    [name, `${introduction(id)}${home ? `平常在${home}那边。` : ''}`],
+    ['cat', '喵。', '【请多关照。】'],
+  ]
+}
+export const said = (name: string, remark: Remark): readonly Line[] =>
+  typeof remark === 'string' ? [[name, remark]] : remark
