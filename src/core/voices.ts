@@ -4,6 +4,7 @@ import { installer } from './units'
 /** More at once than this, and a phone's sound breaks up. */
 const MOST_VOICES = 18
 const MEOW_PAUSE = 650
+const PLUCK_SECONDS = 1.6
 
 /** Sounds that play now, recorded ones too. */
 export const voices = { live: 0 }
@@ -17,12 +18,20 @@ export function hold(seconds?: number): void {
 
 export const installers = [
   installer('v181_core', (u) => {
-    for (const name of ['tone', 'burst', 'pluck'] as const)
-      u.extend('audio', name, (prev) => (what, seconds, ...rest) => {
-        if (voices.live >= MOST_VOICES) return
-        hold(seconds)
-        prev(what, seconds, ...rest)
-      })
+    const room = (seconds: number): boolean => {
+      if (voices.live >= MOST_VOICES) return false
+      hold(seconds)
+      return true
+    }
+    u.extend('audio', 'tone', (prev) => (hz, seconds, ...how) => {
+      if (room(seconds)) prev(hz, seconds, ...how)
+    })
+    u.extend('audio', 'burst', (prev) => (hz, seconds, ...how) => {
+      if (room(seconds)) prev(hz, seconds, ...how)
+    })
+    u.extend('audio', 'pluck', (prev) => (...note) => {
+      if (room(PLUCK_SECONDS)) prev(...note)
+    })
     let meowed = Number.NEGATIVE_INFINITY
     u.extend('audio', 'sfx', (prev) => (name, how) => {
       if (name === 'meow') {

@@ -1,18 +1,17 @@
-import type { SoundName } from '../data/sound/names'
+import type { Ambience } from './ambience'
+import type { Effects } from './effects'
+import type { Graph } from './graph'
+import type { Recordings } from './recordings'
+import type { Tones } from './tones'
 
-type Voice = (what: number, seconds?: number, ...rest: never[]) => void
-export interface AudioModule {
-  /** `how` is a playback rate, or the surface of a "step". */
-  sfx: (name: SoundName, how?: number | string) => void
-  unlock: () => void
-  vol: { music: number; sfx: number }
-  /** Puts `vol` into force. */
-  applyVolume: () => void
-  update: (elapsed: number, env: unknown) => void
-  /** Synthesised voices: what, for how many seconds, and whatever else the voice needs. */
-  tone: Voice
-  burst: Voice
-  pluck: Voice
-  /** The page's sound output; absent before the first gesture. */
-  ctx?: AudioContext
+/** All that is heard. Until the first gesture it is silent: browsers allow no sound before. */
+export type AudioModule = Graph & Recordings & Tones & Effects & Ambience
+
+/** What the ears learn of the world on every frame. */
+export interface Surroundings {
+  outdoor: boolean
+  night: boolean
+  weather: string
+  /** How much water there is around the cat, 0 to 1. */
+  water: number
 }

@@ -97,15 +97,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
     installer(
       'audio',
       () => {
-        const silent = { unlock: nothing, applyVolume: nothing, update: nothing, tone: nothing }
-        G.audio = {
-          ...silent,
-          burst: nothing,
-          pluck: nothing,
-          vol: { music: 0, sfx: 0 },
-          ...G.audio,
-          sfx: (name) => void sounds.push(name),
-        }
+        G.audio!.sfx = (name) => void sounds.push(name)
       },
       99,
     ),

@@ -10,7 +10,6 @@ export const soundNames = [
   'chime',
   // the cat
   'meow',
-  'startle',
   'sleep',
   'step',
   'eat',

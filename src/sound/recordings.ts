@@ -1,0 +1,144 @@
+import { guard } from '../core/guard'
+import { join } from '../core/join'
+import { random } from '../core/random'
+import { clock } from '../core/time/now'
+import { installer } from '../core/units'
+import { hold, voices } from '../core/voices'
+import { gainOf } from '../data/sound/levels'
+import { type Group, groups, type Recording, singles } from '../data/sound/recordings'
+import { G } from '../game'
+
+export interface Recordings {
+  /** The recording, opened when it wasn't yet; nothing when that fails or there is no sound output. */
+  decode: (key: Recording) => Promise<AudioBuffer | undefined>
+  /** The recording when it is open. */
+  opened: (key: Recording) => AudioBuffer | undefined
+  /** Gives an opened recording's memory back. */
+  release: (key: Recording) => void
+  /**
+   * Plays an effect. Answers false when it isn't open: something else should sound. True also means that too many
+   * sounds play already and this one is left out.
+   */
+  play: (key: Recording, volume?: number, rate?: number) => boolean
+  /** Plays a recording as it is, whatever else sounds; false when it isn't open. */
+  playKey: (key: Recording, volume?: number, rate?: number, delay?: number) => boolean
+  /** Plays one of a group, never the same twice in a row. */
+  playGroup: (group: Group, volume?: number, rate?: number, delay?: number) => boolean
+  /** Plays so many seconds of a recording, faded in and out. */
+  playFade: (key: Recording, volume: number, seconds: number) => boolean
+}
+
+const MOST_SAMPLES = 14
+/** Ms between two starts of the same effect. */
+const SHORTEST_GAP = 45
+/** Ms until a recording that can't be had is asked for again. */
+const TRY_AGAIN = 60_000
+const BATCH = 16
+
+const siblings = (group: Group): Recording[] =>
+  Array.from({ length: groups[group] }, (_, i) => `${group}_0${i + 1}` as Recording)
+
+async function open(ctx: AudioContext, key: Recording): Promise<AudioBuffer> {
+  const answer = await fetch(`assets/sound/${key}.ogg`)
+  if (!answer.ok) throw new Error(`${answer.status} ${key}`)
+  return ctx.decodeAudioData(await answer.arrayBuffer())
+}
+
+export const installers = [
+  installer('audio', () => {
+    const decoded = new Map<Recording, AudioBuffer>()
+    const pending = new Map<Recording, Promise<AudioBuffer | undefined>>()
+    const failed = new Map<Recording, number>()
+    const started = new Map<Recording, number>()
+    const last = new Map<Group, Recording>()
+
+    const pick = (group: Group): Recording => {
+      const all = siblings(group)
+      const fresh = all.length > 1 ? all.filter((key) => key !== last.get(group)) : all
+      const key = fresh[Math.floor(random() * fresh.length)]!
+      last.set(group, key)
+      return key
+    }
+
+    join('audio', {
+      opened: (key) => decoded.get(key),
+      release: (key) => void decoded.delete(key),
+      decode: (key) => {
+        const { ctx } = G.audio!
+        const there = decoded.get(key)
+        if (there || !ctx) return Promise.resolve(there)
+        const tried = failed.get(key)
+        if (tried !== undefined && clock.tick() - tried < TRY_AGAIN) return Promise.resolve(undefined)
+        let work = pending.get(key)
+        if (!work) {
+          work = guard('recording', async () => {
+            decoded.set(key, await open(ctx, key))
+          }).then((well) => {
+            pending.delete(key)
+            if (well) failed.delete(key)
+            else failed.set(key, clock.tick())
+            return decoded.get(key)
+          })
+          pending.set(key, work)
+        }
+        return work
+      },
+
+      playKey: (key, volume = 1, rate = 1, delay = 0) => {
+        const { ctx, sfxBus } = G.audio!
+        const buffer = decoded.get(key)
+        if (!ctx || !buffer) return false
+        const source = new AudioBufferSourceNode(ctx, {
+          buffer,
+          playbackRate: rate * (0.97 + 0.06 * random()),
+        })
+        source.connect(new GainNode(ctx, { gain: volume * gainOf(key) })).connect(sfxBus)
+        source.start(ctx.currentTime + delay)
+        return true
+      },
+      playGroup: (group, ...how) => G.audio!.playKey(pick(group), ...how),
+      play: (key, volume, rate = 1) => {
+        const now = clock.tick()
+        const buffer = decoded.get(key)
+        if (voices.live >= MOST_SAMPLES || now - (started.get(key) ?? -SHORTEST_GAP) < SHORTEST_GAP)
+          return true
+        if (!buffer || !G.audio!.playKey(key, volume, rate * (0.97 + 0.06 * random()))) return false
+        started.set(key, now)
+        hold(buffer.duration / rate)
+        return true
+      },
+      playFade: (key, volume, seconds) => {
+        const { ctx, sfxBus } = G.audio!
+        const buffer = decoded.get(key)
+        if (!ctx || !buffer) return false
+        const t = ctx.currentTime
+        const level = volume * gainOf(key)
+        const node = ctx.createGain()
+        node.gain.setValueAtTime(0, t)
+        node.gain.linearRampToValueAtTime(level, t + 0.25)
+        node.gain.setValueAtTime(level, t + Math.max(0.3, seconds - 0.9))
+        node.gain.linearRampToValueAtTime(0, t + seconds)
+        const source = new AudioBufferSourceNode(ctx, { buffer })
+        source.connect(node).connect(sfxBus)
+        source.start(t)
+        source.stop(t + seconds + 0.05)
+        return true
+      },
+    })
+  }),
+  installer('v119_audio', (u) => {
+    /** A few at a time, with pauses, so that the first seconds of the game don't stutter. */
+    const openAll = async (): Promise<void> => {
+      const all = [...(Object.keys(groups) as Group[]).flatMap(siblings), ...singles]
+      for (let i = 0; i < all.length; i += BATCH) {
+        await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio!.decode(key)))
+        await new Promise((done) => setTimeout(done, 30))
+      }
+    }
+    u.extend('audio', 'unlock', (prev) => () => {
+      const silent = !G.audio!.ctx
+      prev()
+      if (silent && G.audio!.ctx) void openAll()
+    })
+  }),
+]

@@ -1,0 +1,65 @@
+/** Rain and running water: thousands of drops and bubbles over a breath of noise. */
+import type { Dice } from '../kit/dice'
+import { bandpass, lowpass, around } from '../kit/filter'
+import { drift, some, strew, white } from '../kit/noise'
+import type { Recording } from '../kit/recording'
+import { full, lay, sum, times, type Stereo, type Wave } from '../kit/wave'
+import { anyBubble, bubble } from '../kit/water'
+
+const SECONDS = 30
+const loop = (make: (w: Wave) => Wave, dice: Dice) => around(white(SECONDS, dice), make)
+const wide = (ear: () => Wave): Stereo => [ear(), ear()]
+
+/** Heavy and soft at once: far rain as a veil, near drops on leaves and earth, a few from the eaves. */
+function rain(dice: Dice): Stereo {
+  const gust = drift(dice, SECONDS, 3, 0.75, 1)
+  const drops = (low: number, high: number, ring: number) =>
+    some(dice, 300, () => {
+      const hz = dice.scale(low, high),
+        hard = dice.roll() ** 4 + 0.04
+      return times(bandpass(white(0.012, dice), hz, 1.5), (t) => hard * Math.exp((-t * hz) / ring))
+    })
+  const [onLeaves, onEarth] = [drops(900, 3800, 9), drops(300, 900, 4)],
+    inPuddles = some(dice, 150, () => anyBubble(dice, 0.7, 2.6))
+  return wide(() => {
+    const veil = loop((w) => lowpass(bandpass(w, 900, 0.35), 3600), dice)
+    return sum(
+      times(full(veil), (t) => 0.3 * gust(t)),
+      times(full(strew(SECONDS, dice, (t) => 260 * gust(t), onLeaves, true)), 0.8),
+      times(full(strew(SECONDS, dice, (t) => 120 * gust(t), onEarth, true)), 0.6),
+      times(full(strew(SECONDS, dice, 22, inPuddles, true)), 0.25),
+      times(
+        full(
+          strew(SECONDS, dice, 1.1, () => bubble(dice.between(1.8, 3.6), 0.1, dice.between(0.3, 1)), true),
+        ),
+        0.16,
+      ),
+    )
+  })
+}
+
+/** A stream over stones: every stone has its own voice, and the water never says the same twice. */
+function stream(dice: Dice): Stereo {
+  const deep = wide(() => loop((w) => lowpass(bandpass(w, 330, 0.5), 1200), dice)),
+    left = times(full(deep[0]), 0.12),
+    right = times(full(deep[1]), 0.12)
+  for (const [pan, often, small, large, gain] of [
+    [-0.75, 70, 0.5, 2.2, 0.35],
+    [-0.25, 26, 1.3, 5.5, 0.5],
+    [0.3, 45, 0.8, 3.6, 0.5],
+    [0.8, 80, 0.45, 1.8, 0.3],
+  ] as const) {
+    const surge = drift(dice, SECONDS, 0.35, 0.15, 1),
+      bubbles = some(dice, 400, () => anyBubble(dice, small, large)),
+      stone = full(strew(SECONDS, dice, (t) => often * surge(t) ** 2 * 2, bubbles, true))
+    lay(left, stone, 0, gain * Math.cos(((pan + 1) * Math.PI) / 4))
+    lay(right, stone, 0, gain * Math.sin(((pan + 1) * Math.PI) / 4))
+  }
+  return [left, right]
+}
+
+const water: Recording[] = [
+  { name: 'amb_rain_heavy', family: 'ambience', loop: true, sound: rain },
+  { name: 'amb_river', family: 'ambience', loop: true, sound: stream },
+]
+export default water
