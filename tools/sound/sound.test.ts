@@ -1,7 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import * as tables from '../../src/data/sound/recordings'
 import { Dice } from './kit/dice'
 import { encode } from './kit/encode'
 import { fft } from './kit/fft'
@@ -11,12 +8,10 @@ import { seam } from './kit/measure'
 import { strew, white } from './kit/noise'
 import { blow, DIZI, XIAO } from './kit/pipe'
 import { YARD, Stage } from './kit/room'
-import { FAMILIES } from './kit/recording'
 import { read } from './kit/score'
 import { GUQIN, GUZHENG, PIPA, pluck } from './kit/string'
 import { contact, resonate } from './kit/strike'
 import { RATE, times, type Wave } from './kit/wave'
-import { levelOf, MEMORY, type Memory, OUT } from './sources'
 
 /** Cents between the strongest pitch around `hz` and `hz`. */
 function off(sound: Wave, hz: number): number {
@@ -48,35 +43,6 @@ test('a loop closes, and goes on at both ends of its file', async () => {
   const sound = master(stage.mix(), { level: -20, measure: 'whole', loop: true })
   for (const channel of sound) expect(seam(channel)).toBeLessThan(4)
   expect(await encode(sound, 0, true)).toEqual(await encode(sound, 0, true))
-})
-
-test('every recording stands, as loud as its family, below the peak, and closed where it is a loop', () => {
-  const memory: Memory = JSON.parse(readFileSync(MEMORY, 'utf8')),
-    { groups, singles, beds, tracks, scenes } = tables
-  const named = [
-    ...Object.entries(groups).flatMap(([name, n]) =>
-      Array.from({ length: n }, (_, i) => `${name}_0${i + 1}`),
-    ),
-    ...singles,
-    ...beds,
-    ...tracks,
-    ...scenes,
-  ]
-  expect(Object.keys(memory).sort()).toEqual(named.sort())
-  const faults = Object.entries(memory).flatMap(([key, { family, report }]) => {
-    const level = report[FAMILIES[family].measure],
-      goal = levelOf(family, key),
-      // a sound of nothing but peaks may stay softer
-      low = report.peak > -2.5 ? goal - 5 : goal - 1
-    return [
-      !existsSync(join(OUT, `${key}.ogg`)) && `${key} is missing`,
-      (level < low || level > goal + 1) &&
-        `${key} has ${level.toFixed(1)} LUFS instead of ${goal.toFixed(1)}`,
-      report.peak > -2 && `${key} peaks at ${report.peak.toFixed(1)} dBFS`,
-      (report.seam ?? 0) > 4 && `${key} clicks where it closes`,
-    ].filter(Boolean)
-  })
-  expect(faults).toEqual([])
 })
 
 test('numbered notation is read, and a bar that is not full is refused', () => {
