@@ -100,7 +100,12 @@ import type { People, RelationPage, Relations, VillageLife } from './village/peo
 import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
 import type { Dialogue, Errands, Talk, TalkLog, VillageRecords } from './village/talk/talk.types'
 import type { MarketDays } from './village/trade/market-days'
-import type { Levy, Market, Store, TradeScreens, WinterOrders } from './village/trade/trade.types'
+import type { Prices } from './village/trade/prices'
+import type { Sales } from './village/trade/sales'
+import type { SeedStock, StoreBuys } from './village/trade/store'
+import type { Store } from './village/trade/store.panel'
+import type { Services } from './village/trade/services'
+import type { Levy, TradeScreens, WinterOrders } from './village/trade/trade.types'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
@@ -176,7 +181,7 @@ export interface Game {
 
   // calendar, weather and seasonal risks
   term: Term & CropTerms
-  v114: Calendar114 & WinterOrders
+  v114: Calendar114 & SeedStock & WinterOrders
   v115: Risks115 & VillageLife
   heating225: Heating
 
@@ -196,8 +201,11 @@ export interface Game {
     VillageLoad &
     Errands &
     Bellows &
-    Market &
     MarketDays &
+    Prices &
+    Sales &
+    StoreBuys &
+    Services &
     Levy
   v112: InkYard
   v192: Yard & YardLayout & WaterReach & FieldStores

@@ -5,7 +5,6 @@ const ABSENT = `
   build.canPlace dialogue.pick
   fishing.begin fishing.pick
   fx.buildTufts
-  v110.fairPrice v110.merchantPrice v113.shop
   village.questRows
 `
 /** Who is asked in a conversation before the usual talk: the first on top. */

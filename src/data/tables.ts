@@ -19,6 +19,7 @@ import { villageRoads } from './village/people/roads'
 import { villagePeople } from './village/people/villagers'
 import { villageCommissions } from './village/quests/commissions'
 import type { Tables } from './types'
+import { balance, trade } from './village/trade/prices'
 
 /** One line a feature's table file. */
 const layers = [
@@ -41,6 +42,8 @@ const layers = [
   villageRoads,
   villageCommissions,
   marketPlaces,
+  trade,
+  balance, // goods of later lines keep the worth that their rows tell
 ] as const
 export const tables = mergeLayers<Tables>(layers)
 

@@ -171,6 +171,7 @@ export interface Tables {
     termFog: Record<string, number>
   }
   repairCost: Record<string, number>
+  /** The village store; its seeds follow the season and stand in no list. */
   shop: { open: number; close: number; stock: string[] }
   quests: Record<string, QuestDef>
   solarTerms: SolarTerm[]

@@ -96,6 +96,14 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.heating225.panel()
   },
   'tea hut': ({ G }) => G.v113.teaPanel(),
+  store: ({ G }) => {
+    Object.assign(G.S, { copper: 27, day: 24 })
+    G.v113.shop('buy', 'seed_cucumber')
+  },
+  'store, selling': ({ G }) => {
+    G.inv.add('strawberry_q', 40, true)
+    G.v113.shop('sell', 'strawberry_q', 30)
+  },
   'end of the day': ({ G }) =>
     G.ui.summary(
       {

@@ -75,7 +75,7 @@ test('a night pays for consigned goods, then takes its toll outside the cabin on
     { id: 'gone', n: 9 },
   ]
   await sleep(true)
-  expect([G.S.copper, t.report().total, t.report().lost, G.S.shipped]).toEqual([4140, 600, 460, []])
+  expect([G.S.copper, t.report().total, t.report().lost, G.S.shipped]).toEqual([4157, 618, 461, []])
   G.S.copper = 20000
   await sleep(true)
   expect(G.S.copper).toBe(20000)

@@ -20,6 +20,10 @@ declare module '../types' {
     teacher?: string
   }
   interface HomeTables {
-    furn?: readonly { id: string; win?: readonly (readonly [season: number, from: number, to: number])[] }[]
+    furn?: readonly {
+      id: string
+      cat?: string
+      win?: readonly (readonly [season: number, from: number, to: number])[]
+    }[]
   }
 }

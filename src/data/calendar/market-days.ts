@@ -17,6 +17,8 @@ declare module '../types' {
     }
     /** What the village store buys, and at which share of the worth. */
     afuBuys: { types: string[]; ids: string[]; mul: number }
+    /** Goods that a villager sells for the cat: share of the worth, pieces a night, hearts it takes. */
+    consign: { mul: number; cap: number; needHearts: number; npc: string }
   }
 }
 
@@ -62,18 +64,9 @@ export const marketDays = {
     },
     afuBuys: {
       types: ['fish', 'food'],
-      ids: [
-        'bamboo_shoot',
-        'mushroom',
-        'flour',
-        'osmanthus',
-        'winter_shoot',
-        'tea_ming',
-        'tea_yu',
-        'rapeseed',
-        'rice_clean',
-      ],
+      ids: ['flour', 'osmanthus', 'winter_shoot', 'pelt', 'crystal', 'jade', 'gold_dust'],
       mul: 0.8,
     },
+    consign: { mul: 0.7, cap: 40, needHearts: 2, npc: 'zhoushen' },
   },
 } satisfies Layer<Tables>

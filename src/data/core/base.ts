@@ -30,7 +30,13 @@ const items = {
     energy: 40,
     desc: '卤了一夜，茶香进了蛋黄。',
   },
-  iron_ingot: { name: '铁锭', type: 'material', price: 70, sell: 20, desc: '沉甸甸的一块铁，打工具用。' },
+  iron_ingot: {
+    name: '铁锭',
+    type: 'material',
+    price: 90,
+    sell: 20,
+    desc: '生铁锭。秦家铁匠铺有卖，用来建铁匠台、打铁锹和铁钉。',
+  },
   fence_panel: {
     name: '竹篱',
     type: 'placeable',
@@ -128,23 +134,10 @@ export const baseTables = {
   weekdays: ['一', '二', '三', '四', '五', '六', '日'],
   items,
   fish,
-  repairCost: { hoe: 60, rod: 40 },
   shop: {
     open: 480,
     close: 1080,
-    stock: [
-      'seed_radish',
-      'seed_bokchoy',
-      'seed_scallion',
-      'seed_strawberry',
-      'rice_ball',
-      'fence_panel',
-      'tea_egg',
-      'iron_ingot',
-      'wood',
-      'stone',
-      'fiber',
-    ],
+    stock: ['fence_panel', 'rice_ball', 'tea_egg', 'manure', 'wood', 'stone', 'fiber', 'lamp_oil', 'incense'],
   },
   quests: {
     radish: {

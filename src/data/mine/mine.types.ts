@@ -3,6 +3,7 @@ import type { Materials } from '../build/build.types'
 declare module '../types' {
   interface Tables {
     v117?: {
+      relicOrder?: readonly string[]
       rest?: { bench: { minutes: number; energy: number; perDay: number } }
       orders?: Record<string, { need: Materials; from?: string; copper: number }>
       smelt?: Record<string, readonly [ingot: string, ore: number, charcoal: number]>

@@ -2,18 +2,11 @@ import type { State } from '../../core/saves/state'
 import type { WinterOrder } from '../../data/types'
 import type { Markup } from '../../interface/kernel/html'
 
-/** Of `v110`: what the markets pay. */
-export interface Market {
-  marketMorning?: () => void
-  /** What the fair and the grain merchant pay for one piece today. */
-  fairPrice?: (item: string) => number
-  merchantPrice?: (item: string) => number
-  canConsign?: () => boolean
-  ensureOrder?: () => void
-}
 /** Of `v110`: the year's levy. */
 export interface Levy {
   taxMorning?: () => void
+  canConsign?: () => boolean
+  ensureOrder?: () => void
   /** False when refused with a message. */
   payTax?: (kind: 'grain' | 'cash') => boolean
 }
@@ -25,10 +18,6 @@ export interface TradeScreens {
   merchant?: () => void
   /** The levy's section of the mailbox. Its two buttons carry `data-tax`, "grain" and "cash". */
   taxHTML?: () => Markup | null
-}
-/** Of `v113`: the village store. */
-export interface Store {
-  shop?: (tab?: string, picked?: string, quantity?: number) => void
 }
 /** Of `v114`: letters that order goods in winter. */
 export interface WinterOrders {

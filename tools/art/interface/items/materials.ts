@@ -9,6 +9,19 @@ export const MATERIALS: Record<string, Draw> = {
     i.on('straw', 4).box(10, 1, 4, 4)
     i.on('straw', 5).poly('12,11 15,16 14,19 10,19 9,16')
   },
+  /** Thin sticks in a sleeve of red paper. */
+  incense: (i) => {
+    for (const [x, top] of [
+      [7, 4],
+      [9, 2],
+      [11, 3],
+      [13, 1],
+      [15, 3],
+    ] as Pt[])
+      i.on('earth', x % 4 === 3 ? 4 : 3).box(x, top, 2, 20 - top)
+    i.on('red', 3).box(6, 10, 12, 8).on('red', 4).box(7, 11, 3, 6)
+    i.on('straw', 5).box(6, 13, 12, 2)
+  },
   wood: (i) => {
     log(i, 7.5, 8)
     log(i, 5, 15.5)

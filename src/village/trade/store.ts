@@ -1,0 +1,93 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import { takeFromShelf } from './seed-shelf'
+
+/** Of `v110`: what the village store takes, and how many of one item a day. */
+export interface StoreBuys {
+  afuBuys: (item: string) => boolean
+  afuCap: (item: string) => number
+}
+/** Of `v114`. */
+export interface SeedStock {
+  /** The seeds on offer today. */
+  seedStock: () => string[]
+}
+
+/** In the last term of a season the next one's seeds are out already. */
+const EARLY_FROM = 24
+export const early = (): boolean => G.S.day >= EARLY_FROM
+export const nextSeason = (): number => (G.S.season + 1) % 4
+const sownIn = (seed: string, season: number): boolean =>
+  G.term.sowSeasons(DATA.items[seed]!.crop!).includes(season)
+export const isSeed = (id: string): boolean => DATA.items[id]?.type === 'seed'
+/** A seed for the season to come. */
+export const presold = (id: string): boolean => isSeed(id) && !sownIn(id, G.S.season)
+
+const seedStock = (): string[] =>
+  Object.entries(DATA.items).flatMap(([id, { type, crop, price }]) => {
+    if (type !== 'seed' || !crop || !price) return []
+    if (DATA.crops[crop]?.dormant && !G.S.flags['winterSeeds']) return []
+    return sownIn(id, G.S.season) || (early() && sownIn(id, nextSeason())) ? id : []
+  })
+export const onOffer = (): string[] => [...G.v114.seedStock(), ...DATA.shop.stock]
+
+const SPARE = ['furniture', 'placeable', 'sapling']
+const storeBuys: StoreBuys = {
+  afuBuys: (id) => {
+    const item = DATA.items[id]
+    if (!item?.sell) return false
+    const { types, ids } = DATA.v110.afuBuys
+    if (ids.includes(id) || (types.includes(item.type) && !G.v110.bulk(id))) return true
+    if (item.type === 'carrier') return G.inv.has(id)
+    return SPARE.includes(item.type) && DATA.v119.furn?.find((row) => row.id === id)?.cat !== 'reward'
+  },
+  afuCap: (id) => {
+    const { goods, fish, relics, default: usual } = DATA.v119.econ.afuCap
+    const type = DATA.items[id]?.type
+    if (type === 'carrier') return G.v110.soldToday('afu', id) + G.inv.count(id)
+    if (DATA.v117?.relicOrder?.includes(id)) return relics
+    return goods[id] ?? (type === 'fish' ? fish : usual)
+  },
+}
+
+/** How many pieces the purse and the cat's arms allow. */
+export function mostToBuy(id: string): number {
+  const room = DATA.v113.wood.includes(id) ? G.v113.woodRoom() : 99
+  return Math.max(0, Math.min(99, Math.floor(G.S.copper / DATA.items[id]!.price!), room))
+}
+export const leftToSell = (id: string): number => Math.max(0, G.v110.afuCap(id) - G.v110.soldToday('afu', id))
+
+/** Buys piece by piece, so that only what found a place is paid. */
+export function buy(id: string, wanted: number): void {
+  const { name, price = 0 } = DATA.items[id]!
+  const shelf = isSeed(id) ? G.v115.afuStock(id) : Infinity
+  const most = Math.min(wanted, shelf, mostToBuy(id))
+  let n = 0
+  while (n < most && G.inv.add(id) === 0) {
+    G.S.copper -= price
+    n++
+  }
+  if (!n) return
+  if (isSeed(id)) takeFromShelf(id, n)
+  G.audio?.sfx('coin')
+  G.ui.hud()
+  G.ui.toast(`买了 ${name} ×${n}${n === shelf ? '（架上这种卖完了）' : ''}`, 1.6)
+}
+export function sell(id: string, wanted: number): void {
+  const n = Math.min(
+    wanted,
+    leftToSell(id),
+    G.inv.exactly(() => G.inv.count(id)),
+  )
+  if (n <= 0) return
+  G.v110.sell('afu', id, n, G.v110.afuPrice(id))
+  G.ui.hud()
+  G.ui.hotbar()
+}
+
+export const installers = [
+  installer('v110', () => void join('v110', storeBuys), 13),
+  installer('v114', () => void join('v114', { seedStock }), 3),
+]
