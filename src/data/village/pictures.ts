@@ -8,10 +8,13 @@ export const villagePictures = {
   later: [
     {
       loads: 'yunxi',
-      pictures: VILLAGERS.split(' ').flatMap((id) => [
-        `assets/v115/npc/walk_${id}.webp`,
-        `assets/v115/npc/act_${id}.webp`,
-      ]),
+      pictures: [
+        'assets/v115/props.webp',
+        ...VILLAGERS.split(' ').flatMap((id) => [
+          `assets/v115/npc/walk_${id}.webp`,
+          `assets/v115/npc/act_${id}.webp`,
+        ]),
+      ],
     },
   ],
 } satisfies Layer<Manifest>
