@@ -9,10 +9,11 @@ import { villagePictures } from './village/pictures'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
 import { tradeSprites } from './world/trade-sprites'
+import { workSheets } from './village/people/work-sheets'
 import { villageSprites } from './world/village-sprites'
 
 /** One line a feature's pictures. */
-export const pictures: readonly Layer<Manifest>[] = [
+export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<Manifest['v115']> }>[] = [
   worldPictures,
   { objects: villageSprites },
   { objects: tradeSprites },
@@ -23,4 +24,5 @@ export const pictures: readonly Layer<Manifest>[] = [
   inkPictures,
   farmPictures,
   calendarPictures,
+  workSheets,
 ]

@@ -16,6 +16,7 @@ import { mountainGoods } from './mountain/goods'
 import { marketPlaces } from './village/people/market-places'
 import { villageHomes } from './village/people/homes'
 import { villageRoads } from './village/people/roads'
+import { villageRoutines } from './village/people/routines'
 import { villagePeople } from './village/people/villagers'
 import { villageCommissions } from './village/quests/commissions'
 import type { Tables } from './types'
@@ -39,6 +40,7 @@ const layers = [
   mineGoods,
   villagePeople,
   villageHomes,
+  villageRoutines,
   villageRoads,
   villageCommissions,
   marketPlaces,

@@ -7,14 +7,15 @@ declare module '../types' {
       /** Scenes of the solar terms: a column a term within its season, a row a season. */
       terms: CellSheet
     }
-    v115: {
-      /** The drop over the icon of damp grain. */
-      badge: string
-      /** What a hazard leaves on a field; one cell of 32 each, puddles two frames side by side. */
-      soil: Record<string, string>
-      /** A straw mat as it lies on a bed, 32 × 32. */
-      mat: string
-    }
+    v115: RiskPictures
+  }
+  interface RiskPictures {
+    /** The drop over the icon of damp grain. */
+    badge: string
+    /** What a hazard leaves on a field; one cell of 32 each, puddles two frames side by side. */
+    soil: Record<string, string>
+    /** A straw mat as it lies on a bed, 32 × 32. */
+    mat: string
   }
 }
 
@@ -50,4 +51,4 @@ export const calendarPictures = {
       fade: false,
     },
   },
-} satisfies Layer<Manifest>
+} satisfies Layer<Omit<Manifest, 'v115'> & { v115: Partial<Manifest['v115']> }>

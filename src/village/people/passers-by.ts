@@ -1,6 +1,7 @@
 import { random } from '../../core/random'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { aroundThings, placeNear } from './detours'
 import type { Folk } from './people.types'
 
 interface PasserBy extends Folk {
@@ -24,13 +25,13 @@ export function bringPassersBy(): void {
   )
   const { rnd } = G.util
   walkers = Object.entries(table).map(([id, { name }], i) => {
-    const [x, y] = starts[(5 * i + 3) % starts.length]![1]
+    const [x, y] = placeNear(starts[(5 * i + 3) % starts.length]![1], 0.5)
     return {
       id,
       n: { name, child: id === CHILD },
       walker: true,
-      x: x + rnd(-0.5, 0.5),
-      y: y + rnd(-0.5, 0.5),
+      x,
+      y,
       path: [],
       t: rnd(0, 4),
       frame: 0,
@@ -71,8 +72,8 @@ export function movePassersBy(dt: number): void {
     } else if (p.wait > 0) p.wait -= dt
     else if (!p.path.length) {
       const places = Object.entries(DATA.village.roads.nodes).filter(([name]) => !/^g\d$/.test(name))
-      const [x, y] = G.util.pick(places)[1]
-      p.path = G.village!.route(p.x, p.y, x + rnd(-0.8, 0.8), y + rnd(-0.8, 0.8))
+      const goal = placeNear(G.util.pick(places)[1], 0.8)
+      p.path = aroundThings([p.x, p.y], G.village!.route(p.x, p.y, ...goal))
       p.wait = 0.5
     } else {
       const dx = p.path[0]![0] - p.x

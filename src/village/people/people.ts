@@ -30,6 +30,8 @@ const villager = (id: string): Folk => ({
   frame: 0,
   moving: false,
   dirX: 1,
+  // behind his counter, but drawn before it
+  ...(id === 'afu' && { sortBias: 14 }),
 })
 const vendors = (): Folk[] =>
   DATA.v110.village.fairVendors.map(([id, x, y, name]) => ({

@@ -66,11 +66,3 @@ export interface Relations {
 export interface RelationPage {
   relBody?: () => Markup
 }
-/** Of `v115`: the villagers' day. */
-export interface VillageLife {
-  life?: {
-    task: (villager: unknown) => { t: number; say?: string } | null
-    /** Today's festival, from half an hour before it to an hour after. */
-    festOn?: () => unknown
-  }
-}

@@ -1,28 +1,32 @@
 import { DATA } from '../../data'
 import type { Point } from '../../data/types'
+import { reaches, roomAt } from './detours'
 
 interface Foot {
   x: number
   y: number
   ends: readonly [string, string]
+  away: number
 }
+/** Roads looked at before one takes the nearest, wall or not. */
+const TRIES = 8
 const apart = (a: Point, b: Point): number => Math.hypot(a[0] - b[0], a[1] - b[1])
 
-/** The nearest point of any road. */
+/** The nearest point of any road, but none behind a wall. */
 function ontoRoad(x: number, y: number): Foot {
   const { nodes, edges } = DATA.village.roads
-  let best: Foot | undefined
-  let least = Infinity
-  for (const ends of edges) {
+  const feet = edges.map((ends): Foot => {
     const [ax, ay] = nodes[ends[0]]!
     const [bx, by] = nodes[ends[1]]!
     const [dx, dy] = [bx - ax, by - ay]
     const k = Math.max(0, Math.min(1, ((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy)))
     const [fx, fy] = [ax + k * dx, ay + k * dy]
-    const away = Math.hypot(x - fx, y - fy)
-    if (away < least) [best, least] = [{ x: fx, y: fy, ends }, away]
-  }
-  return best!
+    return { x: fx, y: fy, ends, away: Math.hypot(x - fx, y - fy) }
+  })
+  feet.sort((a, b) => a.away - b.away)
+  const nearest = feet[0]!
+  if (nearest.away < 0.5 || !roomAt(x, y)) return nearest
+  return feet.slice(0, TRIES).find((foot) => reaches([x, y], [foot.x, foot.y])) ?? nearest
 }
 
 const START = '>'

@@ -1,0 +1,60 @@
+import type { Layer } from '../../merge'
+import type { Manifest } from '../../types'
+import { VILLAGERS, type VillagerId } from './villagers'
+
+declare module '../../types' {
+  interface RiskPictures {
+    /** Cells of the sheets below, side by side; a row a direction or a kind of work. */
+    walk: PersonCell
+    act: PersonCell
+    npc: Record<string, WorkSheets>
+    /** A row a thing in hand, from the front and from the side; cells of 24. */
+    props?: string
+  }
+  interface PersonCell {
+    w: number
+    h: number
+    foot: Point
+  }
+  interface WorkSheets {
+    walk: string
+    act?: string
+    /** Frames of each kind of work. */
+    rows: readonly [number, number, number]
+    /** The kinds that face us and are never mirrored. */
+    front: readonly number[]
+  }
+}
+
+const ROWS: Record<VillagerId, [rows: readonly [number, number, number], front: readonly number[]]> = {
+  tianshu: [[6, 4, 4], [2]],
+  liuqing: [[6, 4, 4], [2]],
+  qintiejiang: [[6, 6, 4], [2]],
+  qinxiao: [[6, 4, 4], []],
+  xusilang: [[6, 4, 4], [2]],
+  linermu: [[6, 6, 4], []],
+  popo: [[4, 6, 4], [2]],
+  shen: [[4, 6, 4], [0]],
+  xiaoman: [[6, 4, 4], [2]],
+  chenshen: [[6, 6, 4], []],
+  zhoushen: [[6, 6, 4], [2]],
+  afu: [[6, 4, 4], [2]],
+  qianzhanggui: [[6, 6, 4], [2]],
+}
+const ids = Object.keys(VILLAGERS) as VillagerId[]
+const npc = Object.fromEntries(
+  ids.map((id): [string, Manifest['v115']['npc'][string]] => {
+    const [rows, front] = ROWS[id]
+    const sheet = (kind: string): string => `assets/v115/npc/${kind}_${id}.webp`
+    return [id, { walk: sheet('walk'), act: sheet('act'), rows, front }]
+  }),
+)
+
+export const workSheets = {
+  v115: {
+    walk: { w: 40, h: 56, foot: [20, 54] },
+    act: { w: 96, h: 72, foot: [48, 69] },
+    npc,
+  },
+  later: [{ loads: 'yunxi', pictures: Object.values(npc).flatMap(({ walk, act }) => [walk, act!]) }],
+} satisfies Layer<Omit<Manifest, 'v115'> & { v115: Partial<Manifest['v115']> }>
