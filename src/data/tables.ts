@@ -16,6 +16,7 @@ import { mountainGoods } from './mountain/goods'
 import { marketPlaces } from './village/people/market-places'
 import { villageHomes } from './village/people/homes'
 import { villageRoads } from './village/people/roads'
+import { villageScene } from './village/people/scene'
 import { villageRoutines } from './village/people/routines'
 import { villagePeople } from './village/people/villagers'
 import { villageCommissions } from './village/quests/commissions'
@@ -41,6 +42,7 @@ const layers = [
   villagePeople,
   villageHomes,
   villageRoutines,
+  villageScene,
   villageRoads,
   villageCommissions,
   marketPlaces,

@@ -62,7 +62,7 @@ declare module '../types' {
 
 const GRAINS = ['soybean', 'millet', 'buckwheat', 'wheat'] as const
 
-const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants'> = {
+const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants' | 'scene'> = {
   risk: {
     firstYear: 0.5,
     cold: { chance: 0.8, day: [4, 12], warn: 2 },

@@ -35,7 +35,7 @@ const things: MapObject[] = [
     [1904, 902],
   ]),
   // 陈家
-  ...each('v_cloth', [[447, 780]]),
+  ...each('v_cloth', [[467, 787]]),
   ...each('washtub', [
     [268, 776],
     [2236, 1090],

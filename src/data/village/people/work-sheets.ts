@@ -9,7 +9,7 @@ declare module '../../types' {
     act: PersonCell
     npc: Record<string, WorkSheets>
     /** A row a thing in hand, from the front and from the side; cells of 24. */
-    props?: string
+    props: string
   }
   interface PersonCell {
     w: number
@@ -18,7 +18,7 @@ declare module '../../types' {
   }
   interface WorkSheets {
     walk: string
-    act?: string
+    act: string
     /** Frames of each kind of work. */
     rows: readonly [number, number, number]
     /** The kinds that face us and are never mirrored. */
@@ -41,6 +41,7 @@ const ROWS: Record<VillagerId, [rows: readonly [number, number, number], front: 
   afu: [[6, 4, 4], [2]],
   qianzhanggui: [[6, 6, 4], [2]],
 }
+const PROPS = 'assets/v115/props.webp'
 const ids = Object.keys(VILLAGERS) as VillagerId[]
 const npc = Object.fromEntries(
   ids.map((id): [string, Manifest['v115']['npc'][string]] => {
@@ -55,6 +56,9 @@ export const workSheets = {
     walk: { w: 40, h: 56, foot: [20, 54] },
     act: { w: 96, h: 72, foot: [48, 69] },
     npc,
+    props: PROPS,
   },
-  later: [{ loads: 'yunxi', pictures: Object.values(npc).flatMap(({ walk, act }) => [walk, act!]) }],
+  later: [
+    { loads: 'yunxi', pictures: [...Object.values(npc).flatMap(({ walk, act }) => [walk, act]), PROPS] },
+  ],
 } satisfies Layer<Omit<Manifest, 'v115'> & { v115: Partial<Manifest['v115']> }>

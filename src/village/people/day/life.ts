@@ -11,7 +11,8 @@ import { aroundThings, placeNear } from '../detours'
 import { cellOf, stepAlong } from '../passers-by'
 import type { Folk, Person } from '../people.types'
 import { inVillage } from '../people'
-import { drawHeld, drawVillager } from './villager.draw'
+import { millTea, setScene, showScene } from './scene'
+import { drawHeld, drawProp, drawVillager } from './villager.draw'
 import {
   ASLEEP,
   AWAY,
@@ -58,6 +59,12 @@ const CHILD_PACE = 2.1
 const LANES = 5
 const LANE = 0.18
 const STROLL = 9
+/** Seconds between two looks at what the work has changed. */
+const SCENE_EVERY = 0.5
+
+/** 柳青's tea at the mill. */
+const TEAPOT: Person = { id: 'teapot', ov: 'teapot', overlay: true, x: 63, y: 50.35 }
+const TEA_GONE = 19
 
 /** Villagers on one road walk side by side. */
 function laneOf(id: string): number {
@@ -180,6 +187,7 @@ export const installers = [
   installer(
     'v115',
     (u) => {
+      let toScene = 0
       join('v115', {
         life: { nightCut, plan: planOf, fest: festivalToday, festOn: festivalNow, task: taskOf, go, place },
       })
@@ -188,6 +196,8 @@ export const installers = [
         prev(world)
         forgetPlans()
         place()
+        setScene(world)
+        toScene = SCENE_EVERY
       })
       u.extend('village', 'update', (prev) => (dt) => {
         prev(dt)
@@ -196,8 +206,18 @@ export const installers = [
           live(p, dt)
           p.frame = cellOf(p)
         }
+        toScene -= dt
+        if (toScene > 0) return
+        toScene = SCENE_EVERY
+        showScene()
       })
+      u.extend(
+        'village',
+        'visible',
+        (prev) => () => (inVillage() && millTea() && hourNow() < TEA_GONE ? [...prev(), TEAPOT] : prev()),
+      )
       u.extend('village', 'draw', (prev) => (ctx, p) => {
+        if (p === TEAPOT) return drawProp(ctx, 'teapot', p.x * 32, p.y * 32 - 4)
         if (p.ov) return prev(ctx, p)
         const before = ctx.globalAlpha
         ctx.globalAlpha = before * inDusk()

@@ -86,7 +86,7 @@ function mirrored(ctx: Ctx, x: number, left: boolean, paint: () => void): void {
 }
 
 export function drawProp(ctx: Ctx, prop: Prop, x: number, y: number, side = false, frame = 0): void {
-  const sheet = MANIFEST.v115.props && G.assets.img[MANIFEST.v115.props]
+  const sheet = G.assets.img[MANIFEST.v115.props]
   if (!sheet) return
   const [dx, dy] = HOLD[prop][side ? 1 : 0]
   const left = Math.round(x + dx - CELL / 2)
@@ -98,7 +98,7 @@ export function drawProp(ctx: Ctx, prop: Prop, x: number, y: number, side = fals
 export function workRow(p: Person, task: PlannedTask | null): number {
   const { arr, moving } = p as Folk
   if (!task || !arr || moving || p.inside || !/^a\d$/.test(task.do) || G.village!.talking(p)) return -1
-  return MANIFEST.v115.npc[p.id]?.act ? Number(task.do[1]) : -1
+  return Number(task.do[1])
 }
 
 /** A villager who walks or works; false for one who stands, which is drawn like everybody else. */
@@ -123,7 +123,7 @@ export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boo
     return true
   }
   const row = workRow(p, task)
-  const picture = row >= 0 && sheets.act && G.assets.img[sheets.act]
+  const picture = row >= 0 && G.assets.img[sheets.act]
   if (!picture) return false
   const { w, h, foot } = MANIFEST.v115.act
   const frames = sheets.rows[row]!
