@@ -25,6 +25,7 @@ import type { State } from './core/saves/state'
 import type { BigMap, TerrainModule, World } from './world/world.types'
 import type {
   Acts,
+  BuildingScreens,
   Equip,
   FieldStores,
   HandFeel,
@@ -76,20 +77,16 @@ import type { CarryDrawing } from './cat/bag/carry.draw'
 import type { Carrying } from './cat/bag/load'
 import type { Granary } from './cat/bag/stores'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
-import type {
-  BenchScreens,
-  BuildingPlan,
-  BuildingScreens,
-  ForgeRecipes,
-  MaterialStore,
-  Skills,
-  TapPlacement,
-  YardLayout,
-  YardThings,
-} from './build/build.types'
+import type { Benches, BenchScreens, ForgeScreen } from './build/bench.panel'
+import type { TapPlacement, YardLayout } from './build/build.types'
+import type { Catalog } from './build/catalog.panel'
+import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
 import type { FramePasses, GroundBake, GroundChanges, LitSprites } from './effects/effects.types'
 import type { Quality } from './effects/quality'
+import type { Available, MaterialStore } from './build/materials'
+import type { BuildingPlan } from './build/plan/placing'
+import type { YardThings } from './build/yard-things'
 import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
@@ -158,7 +155,7 @@ export interface Game {
   inv: Inv
   equip: Equip
   safe182: SafeStore
-  v113: Stores113 & RelationPage & Store
+  v113: Stores113 & Available & Benches & RelationPage & Store
   eco191: SingleLoad
   load194: LoadPace
   feel120: HandFeel
@@ -168,7 +165,7 @@ export interface Game {
   chest181: () => void
 
   // interface and guidance
-  ui: Ui & BuildingScreens
+  ui: Ui & ForgeScreen & BuildingScreens
   ui110: Ui110 & BenchScreens & TradeScreens
   ui117: Ui117
   layout: Layout
@@ -229,8 +226,8 @@ export interface Game {
     Pick<Commissions, 'q' | 'refresh'>
   dialogue?: Dialogue
   quest?: Quests
-  deed?: BuildingPlan & DeedPage & Mailbox & { updateGuide: () => void }
-  build?: MaterialStore & ForgeRecipes & YardThings
+  deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
+  build?: MaterialStore & Crafting & YardThings
   fishing?: Fishing
   jw190?: Outskirts & Spaces
   veh190?: Vehicles

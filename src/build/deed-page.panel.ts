@@ -19,7 +19,7 @@ function signed(): void {
   ui.hotbar()
   G.save.write('deed-signed')
   if (world.id === 'farm') world.rebuildFarmFences()
-  ui.toast('地契生效了。篱笆里的菜圃，从今天起归你照料。', 2.8)
+  ui.toast('地契生效了。这方小院，从今天起归你照料。', 2.8)
 }
 
 /** The page on which the cat's paw makes the yard its own. Once pressed, it holds, even when the page is put away. */
@@ -27,7 +27,7 @@ function sign(): void {
   const panel = from(
     G.ui.panel(
       html`<div class="letter-head"><small>${VILLAGE} · 田宅契纸</small><h2 class="brush">小院地契</h2></div>
-      <div class="letter-text"><p>屋一间，院一方，田畦若干。自按印之日起，由小咪照管。可依材力修筑屋舍、粮囤与工坊；院外荒地，立篱为界，方可耕种。</p>
+      <div class="letter-text"><p>屋一间，院一方，田畦若干。自按印之日起，由小咪照管。可依材力修筑屋舍、粮囤与工坊；院中草地，皆可开垦耕种。</p>
       <div class="sign-row"><span>立契人</span><div class="paw-print"><i class="paw-splat"></i><i class="paw-mark"></i><i class="paw-real"></i></div></div></div>
       <div class="letter-foot"><button class="btn pri" id="paw-sign">按下爪印</button><small>按下爪印，地契生效。</small></div>`,
       'deed-sign',

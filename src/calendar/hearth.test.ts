@@ -1,11 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
 
 let Y: GameTest
 beforeEach(() => {
   Y = game()
-  G.deed = { catalog: () => {} } as unknown as typeof G.deed
   G.S.maxEnergy = 100
 })
 
@@ -33,8 +32,7 @@ test('the hearth warms a cold night with two logs; the second cold night finds i
 test('it is built once, from materials that are there', () => {
   G.S.feedback225.hearth = { built: false, wood: 0, lit: false }
   expect(G.heating225.build()).toBe(false)
-  const consume = vi.fn()
-  G.build = { has: () => true, consume } as unknown as typeof G.build
+  Object.assign(Y.bag, { stone: 9, wood: 4, fiber: 2 })
   expect([G.heating225.build(), G.heating225.build()]).toEqual([true, false])
-  expect(consume.mock.calls).toEqual([[{ stone: 8, wood: 4, fiber: 2 }]])
+  expect(Y.bag).toEqual({ stone: 1 })
 })

@@ -12,7 +12,7 @@ import { hearth, keep, NIGHTLY } from './hearth.state'
 import { hearthPanel } from './hearth.panel'
 import { riskRecord } from './risks/risk.state'
 
-const NEED = { stone: 8, wood: 4, fiber: 2 }
+export const NEED = { stone: 8, wood: 4, fiber: 2 }
 const FOOT = [131, 96] as const
 
 const burning = ({ built, lit, wood }: Hearth): boolean => built && lit && wood >= NIGHTLY
@@ -29,11 +29,11 @@ function place(): void {
 function build(): boolean {
   const H = hearth()
   if (H.built) return false
-  if (!G.build?.has(NEED)) {
+  if (!G.build!.has(NEED)) {
     G.ui.toast('安装壁炉需要石子8、木柴4、草绳2。')
     return false
   }
-  G.build.consume(NEED)
+  G.build!.consume(NEED)
   H.built = true
   place()
   keep()

@@ -293,6 +293,10 @@ interface BagScreen {
   selEq: BodySlot | null
 }
 /** Wood, the yard's stores and the bag screen. */
+/** Of `ui`: the screens of buildings that hold something. */
+export interface BuildingScreens {
+  buildSite: (site: 'storage' | 'tea') => void
+}
 export interface Stores113 {
   /** Until when a refused use shows its red marker. */
   badUntil: number

@@ -111,9 +111,9 @@ const baseActs = (): Acts => {
       G.ui.say('cat', '喵。', '【井水凉凉的。水壶灌满了。】')
     },
     mailbox: () => open(() => G.deed?.mailbox()),
-    forge: () => open(() => G.ui.forge?.()),
-    storage: () => G.ui.buildSite?.('storage'),
-    tea: () => G.ui.buildSite?.('tea'),
+    forge: () => open(() => G.ui.forge()),
+    storage: () => G.ui.buildSite('storage'),
+    tea: () => G.ui.buildSite('tea'),
     sign: () =>
       G.ui.say('sys', `木牌：东边 → ${VILLAGE}`, '过溪桥、经渡口一直往东。逢五赶集，县城粮行每季下乡两回。'),
     bed: () => {

@@ -17,8 +17,6 @@ const CLEARING: Record<string, string> = {
 function shortRefusal(label: string): string {
   if (label.length <= 9) return label
   if (label.includes('地契')) return '先按地契爪印'
-  if (label.includes('荒地')) return '荒地 · 要围竹篱'
-  if (label.includes('公共草地') || label.includes('篱笆外')) return '篱笆外 · 不能开垦'
   const named = /^「[^」]*」/.exec(label)
   if (named) return `${named[0]}挡着`
   if (label.includes('水渠')) return '这是水渠'

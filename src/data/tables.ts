@@ -1,4 +1,6 @@
+import { benchCrafts } from './build/crafts'
 import { deedItem } from './build/deed'
+import { buildingSites } from './build/sites'
 import { mergeLayers } from './merge'
 import { marketDays } from './calendar/market-days'
 import { seasonalRisks } from './calendar/risks'
@@ -35,6 +37,8 @@ const layers = [
   saplings,
   belongings,
   deedItem,
+  buildingSites,
+  benchCrafts,
   seasonalGoods,
   seasonalRisks,
   mountainGoods,

@@ -1,4 +1,3 @@
-import type { Skills } from '../build/build.types'
 import type { Granary } from '../cat/bag/stores'
 import { itemUses, nightLayer, things } from '../core/declare'
 import { guard } from '../core/guard'
@@ -44,7 +43,6 @@ type Share = FarmLayer &
   Gates &
   wells.Wells &
   objects.YardObjects &
-  Skills &
   Pick<Granary, 'granaryCount'>
 const makeLayer = (): Share => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
@@ -101,7 +99,6 @@ const makeLayer = (): Share => ({
   pitAct: objects.pitAct,
   burnAct: objects.burnAct,
 
-  knows: (recipe) => G.S.recipes.includes(recipe),
   granaryCount: () => Object.values(G.S.farm.granary).reduce((sum, n) => sum + n, 0),
 })
 

@@ -48,8 +48,7 @@ export function refreshGranary(world: World = G.world, rebuild = true): void {
       if (!G.S.farm.granaryBuilt) return
       const count = G.v110.granaryCount()
       const fill = count === 0 ? 0 : count < G.v110.granaryCap / 2 ? 1 : 2
-      const [x, y] = rules().farm.granary
-      const site = G.S.farm.granarySite ?? { x, y }
+      const site = G.S.farm.granarySite ?? DATA.sites.granary!
       world.addObj(`f_granary${fill}`, site.x, site.y, { act: 'granary', granary: true })
     },
   )

@@ -8,8 +8,7 @@ import { G } from '../../game'
 let Y: GameTest
 beforeEach(() => {
   Y = game()
-  G.deed = { catalog: () => {} } as unknown as typeof G.deed
-  G.S.recipes = ['canal']
+  G.S.recipes = ['canal', 'mie']
   G.S.v115.hz = { 1: { cold: 8, frost: 24 }, 2: { cold: 8, frost: 24 }, 3: { cold: 0, frost: 27 } }
 })
 const bed = (tx: number, id = 'radish', more: Partial<Soil> = {}, crop: Partial<Crop> = {}) => {

@@ -203,16 +203,15 @@ const granary =
 export const installers = [
   installer(
     'v113',
-    (u) => {
+    () => {
       join('v113', storePanels())
       join('ui110', { granary: granary() })
-      if (!G.ui.buildSite) G.ui.buildSite = () => {}
-      u.extend('ui', 'buildSite', (prev) => (site) => {
-        if (site === 'storage' && G.S.farm.storage) {
+      join('ui', {
+        buildSite: (site) => {
           G.audio?.sfx('open')
-          G.v113.shedPanel()
-        } else if (site === 'tea' && G.S.farm.tea) G.v113.teaPanel()
-        else prev(site)
+          if (site === 'storage') G.v113.shedPanel()
+          else G.v113.teaPanel()
+        },
       })
     },
     1,

@@ -12,7 +12,6 @@ declare module '../types' {
       teaDry: { max: number; minutes: number }
       rocks: Record<string, { hp: number; hoe: number; drop: [least: number, most: number] }>
       types: Record<string, string>
-      buildInfo: Record<string, string>
     }
     v119: HomeTables
   }
@@ -118,18 +117,6 @@ export const belongings = {
       carrier: '随身',
       fert: '肥料',
       key: '契据',
-    },
-    buildInfo: {
-      forge: '打铁锹、铁钉、竹篱和庭灯。',
-      storage:
-        '堆放木头：木柴、木料、青竹、篾片，最多 200 件。雨淋不着，湿柴放进来晾一夜就干。小院里的铁匠台、木工台、篾匠凳和营造都会直接取用棚里的料。',
-      tea: '每天坐下喝一盏茶，恢复体力；炉边还能烘干湿柴。',
-      wood: '把木柴刨成木料，做闸板。',
-      bamboo: '劈篾片，编背篓、蓑衣。',
-      jiegao: '一口浇田的水井，井边 4 格内的水渠都有水源。',
-      compost1: '丢满十捆杂草，封泥沤七天，起十份沤肥。',
-      compost2: '丢满十捆杂草，封泥沤七天，起十份沤肥。',
-      granary: '存放菜、粮和肥料，最多 160 件；加了铁箍能装 320 件。',
     },
   },
   v119: {

@@ -26,18 +26,7 @@ declare module '../types' {
     compost: { cap: number; days: number; out: number; inputs: string[] }
     burn: { need: [item: string, n: number][]; out: number }
     bamboo: { perDay: number }
-    farm: { granary: Point; burn: Point; mud: Point[]; sites: Record<string, SiteDef> }
-  }
-  /** A place for a building; once the cat chose one, `x` and `y` follow. */
-  interface SiteDef {
-    x: number
-    y: number
-    need: Record<string, number>
-    /** Recipe that must be known. */
-    req?: string
-    label?: string
-    type?: string
-    flat?: boolean
+    farm: { burn: Point; mud: Point[] }
   }
   interface ItemDef {
     /** Fertility a fertiliser adds. */
@@ -73,49 +62,11 @@ export const farmLayer = {
     },
     bamboo: { perDay: 3 },
     farm: {
-      granary: [637, 367],
       burn: [424, 612],
       mud: [
         [1222, 897],
         [1230, 1153],
       ],
-      sites: {
-        wood: {
-          x: 912,
-          y: 362,
-          need: { wood: 6, stone: 2 },
-          req: 'wood',
-          label: '木工台',
-          type: 'f_woodbench',
-        },
-        bamboo: {
-          x: 912,
-          y: 482,
-          need: { wood: 3, fiber: 2 },
-          req: 'mie',
-          label: '篾匠凳',
-          type: 'f_bamboo_bench',
-        },
-        jiegao: { x: 824, y: 402, need: { timber: 5, fiber: 5, stone: 3 }, label: '水井', type: 'f_jiegao' },
-        compost1: {
-          x: 240,
-          y: 628,
-          need: { stone: 4 },
-          req: 'compost',
-          label: '沤肥坑',
-          type: 'f_compost0',
-          flat: true,
-        },
-        compost2: {
-          x: 318,
-          y: 628,
-          need: { stone: 4 },
-          req: 'compost',
-          label: '沤肥坑',
-          type: 'f_compost0',
-          flat: true,
-        },
-      },
     },
   },
   items: {

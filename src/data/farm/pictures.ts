@@ -93,7 +93,7 @@ export const farmPictures = {
     n_mudbank0: mud(0),
     n_mudbank1: mud(1),
 
-    f_jiegao: sprite('tiles/v110/f_jiegao', 104, 96, [52, 90], { frames: 8, collide: [-28, -24, 28, 0] }),
+    f_jiegao: sprite('tiles/v110/f_jiegao', 104, 96, [52, 90], { frames: 8, collide: [-28, -24, 28, 3] }),
     f_jiegao_apron: sprite('tiles/v182/f_jiegao_apron', 84, 44, [42, 26], { flat: true }),
     // frame 0 open, frame 1 shut
     g_gate_h: sprite('tiles/v110/g_gate_h', 32, 40, [16, 36], { frames: 2 }),

@@ -15,8 +15,7 @@ export interface Wells {
 const WELL_REACH = 4
 export const wellReach = (): number => DATA.v110.canal.wellR ?? WELL_REACH
 
-const wellFoot = (): { x: number; y: number } =>
-  G.S.farm.sitePositions?.jiegao ?? DATA.v110.farm.sites.jiegao!
+const wellFoot = (): { x: number; y: number } => G.S.farm.sitePositions?.jiegao ?? DATA.sites.jiegao!
 export function wellSpot(): [tx: number, ty: number] {
   const { x, y } = wellFoot()
   return [Math.floor(x / 32), Math.floor(y / 32)]
@@ -86,12 +85,8 @@ export const installers = [
     u.extend('world', 'refreshSites', (prev) => (rebuild) => {
       prev(rebuild)
       if (G.world.id !== 'farm') return
-      if (G.S.farm.jiegao) {
-        const { x, y } = wellFoot()
-        const apron = G.world.addObj('f_jiegao_apron', x, y)
-        // the well's own marker, so that the next refresh takes the apron away too
-        if (apron) apron.buildMarker = 'jiegao'
-      }
+      // the well's own marker, so that the next refresh takes the apron away too
+      for (const { x, y } of sweeps()) G.world.addObj('f_jiegao_apron', x, y, { buildMarker: 'jiegao' })
       G.v110.flow()
       G.v110.irrigate()
     })

@@ -18,7 +18,7 @@ function openGround(S: State): (tx: number, ty: number) => boolean {
   const map = MAPS.farm!
   const { soil, canal, debris, placed, sitePositions } = S.farm
   const littered = new Set(debris.map((d) => tileKey(d.tx, d.ty)))
-  const sites = Object.entries(DATA.v110.farm.sites).map(([key, site]) => sitePositions?.[key] ?? site)
+  const sites = Object.entries(DATA.sites).map(([key, site]) => sitePositions?.[key] ?? site)
   const near = [...sites, ...Object.values(sitePositions ?? {}), ...map.objects]
   const pieces = placed.map(({ t, tx, ty }): Rect => {
     const [x0, y0, x1, y1] = MANIFEST.objects[t]?.collide ?? [0, 0, 0, 0]

@@ -63,7 +63,6 @@ export function source(id: string): string[] {
   const { shop } = DATA
   const { v116, v117, v119, v190, village } = DATA
   const crop = cropOf(id)
-  const forged = G.build?.recipes?.[id]
   const time = (h: number): string => G.util.fmtTime(h * 60)
   const found: (Told | false | undefined)[] = []
 
@@ -73,7 +72,6 @@ export function source(id: string): string[] {
     found.push(
       `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的；越冬的种子，要先跟田叔学过才卖。`,
     )
-  if (forged) found.push(`在铁匠台打，一次 ${forged.count ?? 1} 个：${goods(forged.need)}。`)
   if (item.damp || id.endsWith('_damp'))
     found.push([
       `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}在雨里背着走，会受潮变成它。`,

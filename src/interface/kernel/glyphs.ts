@@ -35,3 +35,7 @@ export const SCROLL: Markup = raw(
 export const BOOK: Markup = raw(
   '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M8 4.6C6.3 3.3 4 3 1.9 3.4v8.7c2.1-.4 4.4-.1 6.1 1.2 1.7-1.3 4-1.6 6.1-1.2V3.4C12 3 9.7 3.3 8 4.6v8.7"/><circle class="red" cx="11.2" cy="7.4" r="1.2"/></svg>',
 )
+/** A ring with a mark on each side: back to the middle. */
+export const AIM: Markup = raw(
+  '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M8 1.5v3.6M8 10.9v3.6M1.5 8h3.6M10.9 8h3.6"/><circle cx="8" cy="8" r="4.4"/></svg>',
+)

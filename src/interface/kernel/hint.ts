@@ -15,8 +15,6 @@ export function shortLabel(label: string): string {
   if (label.length <= 9) return label
   const has = (...words: string[]): boolean => words.some((word) => label.includes(word))
   if (has('地契')) return '先按地契爪印'
-  if (has('荒地')) return '荒地 · 要围竹篱'
-  if (has('公共草地', '篱笆外')) return '篱笆外 · 不能开垦'
   const name = /^「.*?」/.exec(label)
   if (name) return `${name[0]}挡着`
   if (has('水渠')) return '这是水渠'

@@ -1,4 +1,5 @@
 import { DATA, MANIFEST } from '../../data'
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from './html'
@@ -36,6 +37,6 @@ export const ui110: Ui110 = {
 
 export const installers = [
   installer('ui110', () => {
-    G.ui110 = ui110
+    join('ui110', ui110)
   }),
 ]

@@ -4,6 +4,7 @@ import { byId } from './page'
 
 /** Tells the styles what is in front, so that the head-up display steps aside. */
 export function markModals(): void {
+  if (typeof document === 'undefined') return
   const { modals, panelName } = G.ui
   const { classList } = document.body
   classList.toggle(

@@ -1,0 +1,44 @@
+import { join } from '../core/join'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import type { Materials } from '../data/build/build.types'
+import { G } from '../game'
+
+/** Of `v113`. */
+export interface Available {
+  /** How many of an item the cat can build with: the bag's, and in the yard the wood shed's. */
+  avail: (id: string) => number
+}
+/** Of `build`: what building and crafting takes, from the wood shed first. */
+export interface MaterialStore {
+  has: (need: Materials) => boolean
+  /** Held and needed of each, on one line. */
+  text: (need: Materials) => string
+  /** Takes what `has` has found to be there. */
+  consume: (need: Materials) => void
+}
+
+const materials: MaterialStore = {
+  has: (need) => Object.entries(need).every(([id, n]) => G.v113.avail(id) >= n),
+  text: (need) =>
+    Object.entries(need)
+      .map(([id, n]) => `${DATA.items[id]?.name ?? id} ${G.v113.avail(id)}/${n}`)
+      .join(' · '),
+  consume: (need) => {
+    for (const [id, n] of Object.entries(need)) {
+      const shed = G.v113.shedOn() ? G.v113.shed() : {}
+      const stored = Math.min(n, shed[id] ?? 0)
+      if (stored) shed[id]! -= stored
+      if (n > stored) G.inv.takeId(id, n - stored)
+    }
+  },
+}
+
+export const installers = [
+  installer('systems', () => void join('build', materials), 1),
+  installer('v113', () => {
+    join('v113', {
+      avail: (id) => G.inv.count(id) + ((G.v113.shedOn() && G.v113.shed()[id]) || 0),
+    })
+  }),
+]

@@ -1,0 +1,100 @@
+import type { Rect } from '../../core/util'
+import { DATA, MANIFEST } from '../../data'
+import { tileKey } from '../../farm/tiles'
+import { G } from '../../game'
+import type { Entity } from '../../world/world.types'
+
+/** The ground a building would stand on: its foot point, and the rectangle that must be free. */
+export interface Footprint {
+  x: number
+  y: number
+  r: Rect
+}
+type Tile = [tx: number, ty: number]
+
+/** A standing building covers at least so much ground behind its foot, and its picture's lower part up to a limit. */
+const DEPTH = 34
+const TALL = 60
+/** Buildings stand west of the stream; wells anywhere in the yard, on its roads too. */
+const WEST = [2, 3, 42, 41] as const
+
+/** The footprint of a site on its anchor: the tile in the middle of its last row. */
+export function footprint(tx: number, ty: number, key: string): Footprint | null {
+  const site = DATA.sites[key]
+  const s = site && MANIFEST.objects[site.type]
+  if (!s) return null
+  const x = 32 * tx + 16
+  if (site.square) {
+    const y = 32 * (ty + 1)
+    return { x, y, r: [x - 48, y - 64, x + 48, y] }
+  }
+  const y = 32 * ty + 30
+  const [left, top, right, bottom] = s.collide ?? [3 - s.w / 2, -Math.min(s.h / 3, 35), s.w / 2 - 3, 0]
+  const depth = Math.max(-top, Math.min(0.42 * s.h, TALL), site.flat ? 0 : DEPTH)
+  return { x, y, r: [x + left, y - depth, x + right, y + bottom] }
+}
+
+export function tilesOf(tx: number, ty: number, key: string): Tile[] {
+  const print = footprint(tx, ty, key)
+  if (!print) return []
+  const [x0, y0, x1, y1] = print.r.map((v, i) => Math.floor((i < 2 ? v : v - 1) / 32)) as unknown as Rect
+  const tiles: Tile[] = []
+  for (let y = y0; y <= y1; y++) for (let x = x0; x <= x1; x++) tiles.push([x, y])
+  return tiles
+}
+
+const nameOf = (e: Entity): string => (e.kind === 'debris' ? '杂物' : G.v112.objName(e))
+
+/** What keeps a building off a tile, in a word; nothing when it may stand there. */
+export function obstacle(tx: number, ty: number, key: string): string | null {
+  const W = G.world
+  const { w, h, types } = W.map!
+  const well = key === 'jiegao'
+  const [x0, y0, x1, y1] = well ? [1, 1, w - 1, h - 1] : WEST
+  if (tx < x0 || ty < y0 || tx >= x1 || ty >= y1) return '院子边上'
+  if (W.isWater(tx, ty)) return '溪水'
+  const letter = types[ty]![tx]!
+  if (letter !== 'G' && !(well && letter === 'D')) return letter === 'F' ? '林地' : '路面'
+  if (W.tileSolid(tx, ty)) return '围挡'
+  if (G.farm.soilAt(tx, ty)) return '田地'
+  if (G.v110.canalAt(tx, ty)) return '水渠'
+  if (W.entAtTile(tx, ty)) return '杂物'
+  return W.tileHasBlocker(tx, ty)
+    ? blocker(tx, ty, [32 * tx + 4, 32 * ty + 4, 32 * tx + 28, 32 * ty + 28])
+    : null
+}
+
+/** The thing whose box reaches into a rectangle, among those of a tile. */
+function blocker(tx: number, ty: number, r: Rect): string | null {
+  const e = G.world.buckets[tileKey(tx, ty)]?.find((one) => G.util.rectHit(one.rect!, r))
+  return e ? nameOf(e) : null
+}
+
+/** What is in the way of a whole building on one of its tiles: also a thing that only its edge would touch. */
+export const inTheWay = (tx: number, ty: number, key: string, r: Rect): string | null =>
+  obstacle(tx, ty, key) ?? blocker(tx, ty, r)
+
+export const onCat = ({ r }: Footprint): boolean => {
+  const { x, y } = G.player
+  return G.util.rectHit(r, [x - 12, y - 10, x + 12, y + 2])
+}
+
+export function valid(tx: number, ty: number, key: string): boolean {
+  const print = footprint(tx, ty, key)
+  return (
+    !!print &&
+    tilesOf(tx, ty, key).every(([x, y]) => !obstacle(x, y, key)) &&
+    !onCat(print) &&
+    !G.world.rectBlocked(print.r)
+  )
+}
+
+/** The free anchor next to a tile, looked for in growing squares; the tile itself when there is none near. */
+export function findFree(tx: number, ty: number, key: string): Tile {
+  for (let r = 0; r <= 13; r++)
+    for (let dy = -r; dy <= r; dy++)
+      for (let dx = -r; dx <= r; dx++)
+        if (Math.max(Math.abs(dx), Math.abs(dy)) === r && valid(tx + dx, ty + dy, key))
+          return [tx + dx, ty + dy]
+  return [tx, ty]
+}

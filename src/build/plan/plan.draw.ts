@@ -1,0 +1,145 @@
+import type { Ctx } from '../../core/core.types'
+import { DATA, MANIFEST } from '../../data'
+import { G } from '../../game'
+import { free, surface } from '../../world/ground/surfaces'
+import { cloudRing, cloudSea, dropClouds, MARGIN } from './clouds.draw'
+import { type Footprint, footprint, inTheWay, obstacle, onCat, tilesOf, valid } from './ground'
+import { showState } from './plan.panel'
+import { clampView, plan, toScreen } from './view'
+
+/** How far round the building blocked ground is marked. */
+const ROUND = 6
+/** Far away for the one drawing in which the cat must not be seen. */
+const AWAY = -9999
+
+let picture: HTMLCanvasElement | null = null
+
+/** Draws the whole yard once, as it stands now and without the cat. */
+export function takePicture(): void {
+  if (typeof document === 'undefined') return
+  const { world, player } = G
+  const [cv, ctx] = surface(plan.mw, plan.mh, { alpha: false })
+  ctx.imageSmoothingEnabled = false
+  const { x } = player
+  player.x = AWAY
+  try {
+    world.draw(ctx, { x: 0, y: 0 }, plan.mw, plan.mh)
+  } finally {
+    player.x = x
+    world.ctxMain = null
+  }
+  if (picture) free(picture)
+  picture = cv
+  cloudRing(plan.mw, plan.mh)
+}
+/** Gives back what the plan was drawn from: 26 MB. */
+export function dropPictures(): void {
+  if (picture) free(picture)
+  picture = null
+  dropClouds()
+}
+
+function drawGrid(ctx: Ctx, left: number, top: number, right: number, bottom: number): void {
+  const { mw, mh, z } = plan
+  const [x0, y0] = [Math.max(0, Math.floor(left / 32)), Math.max(0, Math.floor(top / 32))]
+  const [x1, y1] = [Math.min(mw / 32, Math.ceil(right / 32)), Math.min(mh / 32, Math.ceil(bottom / 32))]
+  ctx.lineWidth = 1 / z
+  ctx.strokeStyle = 'rgba(34, 32, 26, 0.16)'
+  ctx.beginPath()
+  for (let x = x0; x <= x1; x++) {
+    ctx.moveTo(32 * x, 32 * y0)
+    ctx.lineTo(32 * x, 32 * y1)
+  }
+  for (let y = y0; y <= y1; y++) {
+    ctx.moveTo(32 * x0, 32 * y)
+    ctx.lineTo(32 * x1, 32 * y)
+  }
+  ctx.stroke()
+}
+
+/** Fills the building's tiles, red where something is in the way; answers what that is. */
+function drawTiles(ctx: Ctx, key: string, tx: number, ty: number, { r }: Footprint): Set<string> {
+  const tiles = tilesOf(tx, ty, key)
+  const own = new Set(tiles.map(String))
+  for (let y = ty - 5; y <= ty + 4; y++)
+    for (let x = tx - ROUND; x <= tx + ROUND; x++) {
+      const d = Math.hypot(x - tx, y - ty)
+      const onMap = x >= 0 && y >= 0 && 32 * x < plan.mw && 32 * y < plan.mh
+      if (d > ROUND || !onMap || own.has(`${x},${y}`) || !obstacle(x, y, key)) continue
+      ctx.fillStyle = `rgba(190, 44, 32, ${0.16 * (1 - d / 6.5)})`
+      ctx.fillRect(32 * x + 1, 32 * y + 1, 30, 30)
+    }
+  const why = new Set<string>()
+  ctx.lineWidth = 1.5 / plan.z
+  for (const [x, y] of tiles) {
+    const bad = inTheWay(x, y, key, r)
+    if (bad) why.add(bad)
+    ctx.fillStyle = bad ? 'rgba(200, 44, 32, 0.5)' : 'rgba(70, 150, 84, 0.38)'
+    ctx.fillRect(32 * x, 32 * y, 32, 32)
+    ctx.strokeStyle = bad ? 'rgba(255, 226, 218, 0.9)' : 'rgba(236, 255, 232, 0.9)'
+    ctx.strokeRect(32 * x + 1, 32 * y + 1, 30, 30)
+  }
+  return why
+}
+
+function drawGhost(ctx: Ctx, key: string, { x, y }: Footprint, good: boolean): void {
+  const { ghost } = plan
+  // it glides from tile to tile, the tiles themselves jump
+  ghost.x = G.util.damp(ghost.x, x, 26, G.dtFrame)
+  ghost.y = G.util.damp(ghost.y, y, 26, G.dtFrame)
+  const s = MANIFEST.objects[DATA.sites[key]!.type]!
+  const left = Math.round(ghost.x - s.foot[0])
+  const top = Math.round(ghost.y - s.foot[1] - 4 - 1.5 * Math.sin(3 * plan.t))
+  ctx.save()
+  ctx.globalAlpha = good ? 0.9 : 0.55
+  if (!good) ctx.filter = 'grayscale(60%) brightness(90%)'
+  for (const path of [s.body, s.top]) {
+    const pic = path && G.assets.img[path]
+    if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, left, top, s.w, s.h)
+  }
+  ctx.restore()
+}
+
+function drawBuilding(ctx: Ctx): void {
+  const { job, pos } = plan
+  const print = job && pos && footprint(pos.tx, pos.ty, job.key)
+  if (!print) return
+  const good = valid(pos.tx, pos.ty, job.key)
+  const why = drawTiles(ctx, job.key, pos.tx, pos.ty, print)
+  if (!good && onCat(print)) why.add('小猫')
+  drawGhost(ctx, job.key, print, good)
+  plan.print = print
+  const tiles = tilesOf(pos.tx, pos.ty, job.key)
+  const size = `${new Set(tiles.map(([x]) => x)).size}×${new Set(tiles.map(([, y]) => y)).size}`
+  showState(`占地 ${size} 格 · ${good ? '可建造' : `红格被占用：${[...why].join('、')}`}`, good)
+}
+
+/** One frame of the plan. */
+export function drawPlan(ctx: Ctx): void {
+  const { w, h } = G.view
+  const dt = G.dtFrame || 0.016
+  plan.t += dt
+  if (plan.zTarget !== null) {
+    plan.z += (plan.zTarget - plan.z) * (1 - Math.exp(-5 * dt))
+    if (Math.abs(plan.z - plan.zTarget) < 0.004) {
+      plan.z = plan.zTarget
+      plan.zTarget = null
+    }
+  }
+  clampView()
+  const { z, cx, cy, mw, mh } = plan
+  const [left, top] = toScreen(0, 0)
+  const [right, bottom] = toScreen(mw, mh)
+  if (left > -1 || top > -1 || right < w + 1 || bottom < h + 1) ctx.drawImage(cloudSea(w, h), 0, 0)
+  ctx.save()
+  ctx.translate(w / 2, h / 2)
+  ctx.scale(z, z)
+  ctx.translate(-cx, -cy)
+  ctx.imageSmoothingEnabled = z < 0.999
+  if (picture) ctx.drawImage(picture, 0, 0)
+  drawGrid(ctx, cx - w / 2 / z, cy - h / 2 / z, cx + w / 2 / z, cy + h / 2 / z)
+  drawBuilding(ctx)
+  ctx.imageSmoothingEnabled = true
+  ctx.drawImage(cloudRing(mw, mh), -MARGIN, -MARGIN, mw + 2 * MARGIN, mh + 2 * MARGIN)
+  ctx.restore()
+}

@@ -1,0 +1,52 @@
+import { things } from '../core/declare'
+import { join } from '../core/join'
+import { installer } from '../core/units'
+import { G } from '../game'
+
+/** Of `build`: what can be put down or used in the yard. */
+export interface YardThings {
+  /** Whether a placeable item may stand on the tile. */
+  canPlace: (tx: number, ty: number) => boolean
+  /** A cup of tea; true when the cat rested. */
+  rest: () => boolean
+}
+
+const TEA = 35
+
+const yardThings: YardThings = {
+  canPlace: (tx, ty) => {
+    const W = G.world
+    return (
+      W.id === 'farm' &&
+      !W.tileSolid(tx, ty) &&
+      !W.isWater(tx, ty) &&
+      W.map!.types[ty]![tx] === 'G' &&
+      !G.farm.soilAt(tx, ty) &&
+      !W.entAtTile(tx, ty) &&
+      !W.tileHasBlocker(tx, ty)
+    )
+  },
+  rest: () => {
+    const { S } = G
+    const today = G.v110.dayKey()
+    if (!S.farm.tea || S.farm.teaDay === today) return false
+    S.farm.teaDay = today
+    S.energy = Math.min(S.maxEnergy, S.energy + TEA)
+    G.ui.hud()
+    G.audio?.sfx('water')
+    G.ui.toast(`喝一盏热茶，恢复 ${TEA} 点体力。`)
+    G.save.write('tea')
+    return true
+  },
+}
+
+export const installers = [
+  installer('systems', () => void join('build', yardThings), 2),
+  installer('v111', (u) => {
+    things(u, {
+      forge: { label: '铁匠台' },
+      storage: { label: '木料棚' },
+      tea: { label: '茶歇小屋' },
+    })
+  }),
+]
