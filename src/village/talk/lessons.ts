@@ -1,7 +1,6 @@
 import { join } from '../../core/join'
 import { here } from '../../core/told'
 import { installer } from '../../core/units'
-import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import { introduction, nameOf } from './words'
@@ -22,9 +21,8 @@ const asks =
   (id: string, words: Words): Errand['run'] =>
   (lines) =>
     G.village!.start?.(id, lines(words))
-const untaught = (craft: string): boolean =>
-  here('v110.learn') && !!DATA.recipes?.[craft] && !G.v110.knows(craft)
-const teach = (craft: string): void => void G.v110.learn?.(craft)
+const untaught = (craft: string): boolean => !G.v110.knows(craft)
+const teach = (craft: string): void => void G.v110.learn(craft)
 const refresh = (): void => G.village!.refresh()
 
 const SHOOTS = ['bamboo_shoot', 'winter_shoot'] as const
