@@ -19,7 +19,6 @@ const crafts: Record<string, BenchCraft> = {
 
 /** What the benches make, and the lessons it takes. */
 export const benchCrafts = {
-  items: { nails: { name: '铁钉', type: 'material', sell: 4, desc: '方头铁钉，做闸板、木器用。' } },
   crafts,
   recipes: {
     mie: { name: '篾编', teacher: '周婶', where: '篾匠凳', desc: '劈篾、编背篓，用草绳编草帘。' },
