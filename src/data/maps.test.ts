@@ -40,7 +40,7 @@ const VILLAGE = `vh_tian 3 vh_chen 3 vh_mill 2 vh_zhou 1 vh_school 1 v_shrine 1 
   scarecrow 2 tree_big 31 tree_osm 30 tree_peach 1 willow 8 bamboo0 9 bamboo1 10 bamboo2 11 bush 7 bush_flower 2
   v_herbbed 4 lotuspond 2 pot_green 3 pot_pink 3 pot_red 3 rock 7 hen_w 3 hen_b 2 dog 1 duck 4 barrel 4 bench2 2
   buckets 3 cart 2 chilirack 1 crates 5 firewood 3 fishrack 1 steppers 1 stonemill 1 v_bench 1 v_boat 2 v_cloth 1
-  v_coop 1 v_fishbasket 2 v_flag 1 v_grainmat 6 v_hay 5 v_jar 5 v_logs 2 v_post 1 v_restbench 3 v_sawhorse 1 v_shed 3
+  v_coop 1 v_fishbasket 2 v_flag 1 v_grainmat 6 v_hay 5 v_jar 5 v_logs 2 v_millrace 1 v_post 1 v_restbench 3 v_sawhorse 1 v_shed 3
   v_shed_s 6 v_stool 3 v_table 1 v_trough 1 v_vat 5 washtub 2 woodrack 2`
 const kinds = (text: string): Record<string, number> =>
   Object.fromEntries(Array.from(text.matchAll(/(\w+) (\d+)/g), ([, t, n]) => [t, Number(n)]))

@@ -5,7 +5,7 @@ import { inkPictures } from './interface/ink'
 import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
 import type { Manifest } from './types'
-import { villagePictures } from './village/pictures'
+import { sceneSprites } from './village/people/scene'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
 import { tradeSprites } from './world/trade-sprites'
@@ -17,7 +17,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   worldPictures,
   { objects: villageSprites },
   { objects: tradeSprites },
-  villagePictures,
+  sceneSprites,
   keepsakes,
   yardBuildings,
   catPictures,

@@ -105,7 +105,8 @@ const things: MapObject[] = [
     [1150, 1660],
     [462, 1400],
   ]),
-  // the waterside
+  // the waterside, and the trough that feeds the mill
+  ...each('v_millrace', [[2159, 1422]]),
   ...each('v_boat', [
     [2390, 1178],
     [2512, 690],

@@ -19,6 +19,7 @@ const BLOCKS: [firstRow: number, ids: string][] = [
     tea_leaf tea_ming tea_yu osmanthus winter_shoot fish_mandarin fish_black straw_mat
     cooltea solstice_noodle tangyuan couplet`,
   ],
+  [21, '. . . . incense'],
   [
     26,
     `. . . . apricot chicken_bits cm_bone cm_chicken

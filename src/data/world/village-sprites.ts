@@ -42,6 +42,7 @@ export const villageSprites = sprites('tiles/village', {
   v_granary: [112, 136, 130, [46, 40], ROOF],
   v_shrine: [72, 104, 99, [30, 26], { top: true, light: [[0, -40]] }],
   v_wheel: [72, 72, 70, [14, 12], { frames: 4, sink: 14 }],
+  v_millrace: [194, 20, 19, null, { flat: true }],
 
   v_bench: [48, 40, 38, [20, 12]],
   v_logs: [56, 38, 36, [24, 14]],

@@ -44,3 +44,18 @@ export function steam(p: Picture, x: number, y: number, age: number) {
   }
   p.blit(puff, 0, 0)
 }
+/** One picture of a plume that rises without end: `t` runs from 0 to 1 through the cells. */
+export function plume(w: number, h: number, t: number): Picture {
+  const p = new Picture(w, h)
+  for (let k = 0; k < 5; k++) {
+    const age = (k / 5 + t / 5) % 1,
+      r = 1.3 + age * 2.4,
+      cx = w / 2 + Math.sin(age * 5 + k * 0.2) * (1 + age * 3),
+      cy = h - 3 - age * (h - 8)
+    for (let y = Math.floor(cy - r); y <= cy + r; y++)
+      for (let x = Math.floor(cx - r); x <= cx + r; x++)
+        if (Math.hypot(x + 0.5 - cx, y + 0.5 - cy) < r && !p.has(x, y))
+          p.put(x, y, tone('rice', x + y > cx + cy ? 4 : 5), age < 0.5 ? 200 : age < 0.8 ? 140 : 80)
+  }
+  return p
+}

@@ -7,6 +7,10 @@ declare module '../../types' {
     /** Things that show what the villagers did today. */
     scene: Record<string, SceneThing>
   }
+  interface RiskPictures {
+    /** Two scrolls side by side, each 10 × 40, to hang at a door. */
+    couplets: readonly string[]
+  }
 }
 export interface SceneThing {
   /** Foot points in tiles. */
@@ -114,4 +118,9 @@ const rows = {
   folk_grainheap_large: [80, 40, 39],
   folk_qingming_kite: [48, 48, 47, null, { frames: 4 }],
 } satisfies Parameters<typeof sprites>[1]
-export const sceneSprites = { objects: sprites(FOLDER, rows, { loads: 'yunxi' }) }
+const couplets = ['a', 'b', 'c'].map((look) => `assets/${FOLDER}/folk_couplet_${look}.webp`)
+export const sceneSprites = {
+  objects: sprites(FOLDER, rows, { loads: 'yunxi' }),
+  v115: { couplets },
+  later: [{ loads: 'yunxi', pictures: couplets }],
+}

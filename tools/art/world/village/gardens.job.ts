@@ -9,6 +9,43 @@ import { Picture, stamp, tone, pic } from '../../kit/picture'
 
 const UP = -Math.PI / 2
 
+/** Herbs in a wooden frame: picked (0), young (0.5), or full grown and in flower (1). */
+export const herbbed = (grown: number) =>
+  pic(64, 30, (p) => {
+    boards(p, 1, 20, 62, 9, 'wood', 3.2, 16, 3)
+    board(p, 1, 19, 62, 2, 'wood', 4.8, 2)
+    for (let y = 8; y < 19; y++)
+      for (let x = 2; x < 62; x++) p.put(x, y, tone('soil', 2.2 + (noise(x, y, 4, 6) - 0.5) * 1.6))
+    board(p, 1, 6, 62, 3, 'wood', 3.6, 4)
+    for (let k = 0; k < 6; k++) {
+      const x = 7 + k * 10
+      for (const [a, len, s] of [
+        [-2.6, 7, 3],
+        [-0.5, 7, 2.2],
+        [-2, 9, 3.4],
+        [-1.1, 9, 2.8],
+        [-1.55, 8, 3.8],
+      ] as const)
+        leaf(p, {
+          x,
+          y: 17,
+          len: 2 + (len - 2) * grown,
+          angle: a,
+          half: grown < 0.5 ? 0.6 : 1.5,
+          ramp: k & 1 ? 'osm' : 'tea',
+          s,
+          droop: 0.2,
+        })
+      if (k & 1 && grown === 1)
+        for (const d of [-2, 1, 3])
+          stamp(p, x + d, 6 + ((d + 2) & 1) * 2, '5/4/3', {
+            5: tone('plum', 5),
+            4: tone('plum', 4),
+            3: tone('plum', 3),
+          })
+    }
+  })
+
 const gardens = {
   lotuspond: () =>
     pic(112, 72, (p) => {
@@ -111,32 +148,7 @@ const gardens = {
               tone('straw', y > 7 ? 1.6 : 4.6 - (x - 14) * 0.08 - ((x + y) % 4 === 0 ? 0.8 : 0)),
             )
     }),
-  v_herbbed: () =>
-    pic(64, 30, (p) => {
-      boards(p, 1, 20, 62, 9, 'wood', 3.2, 16, 3)
-      board(p, 1, 19, 62, 2, 'wood', 4.8, 2)
-      for (let y = 8; y < 19; y++)
-        for (let x = 2; x < 62; x++) p.put(x, y, tone('soil', 2.2 + (noise(x, y, 4, 6) - 0.5) * 1.6))
-      board(p, 1, 6, 62, 3, 'wood', 3.6, 4)
-      for (let k = 0; k < 6; k++) {
-        const x = 7 + k * 10
-        for (const [a, len, s] of [
-          [-2.6, 7, 3],
-          [-0.5, 7, 2.2],
-          [-2, 9, 3.4],
-          [-1.1, 9, 2.8],
-          [-1.55, 8, 3.8],
-        ] as const)
-          leaf(p, { x, y: 17, len, angle: a, half: 1.5, ramp: k & 1 ? 'osm' : 'tea', s, droop: 0.2 })
-        if (k & 1)
-          for (const d of [-2, 1, 3])
-            stamp(p, x + d, 6 + ((d + 2) & 1) * 2, '5/4/3', {
-              5: tone('plum', 5),
-              4: tone('plum', 4),
-              3: tone('plum', 3),
-            })
-      }
-    }),
+  v_herbbed: () => herbbed(1),
   v_herbspot: () =>
     pic(24, 22, (p) => {
       tuftFoot(p, 12, 20, 6, 'leaf', 3)

@@ -1,0 +1,201 @@
+/** What stands on the threshing floor and hangs at the doors on the year's four festivals. */
+import { job, spriteOutputs } from '../../kit/job'
+import { board, boards, disc } from '../../kit/joinery'
+import { plume } from '../../kit/flames'
+import { hash, noise } from '../../kit/noise'
+import { pic, Picture, stamp, tone } from '../../kit/picture'
+import { sheet } from '../../kit/sheet'
+import { heap, hungCloth, pole, tub } from '../../kit/vessels'
+import { table } from './household.job'
+
+const frames = (count: number, cell: (frame: number) => Picture) =>
+  sheet(
+    Array.from({ length: count }, (_, frame) => cell(frame)),
+    count,
+  )
+
+/** A deep bowl; `fill` lies in it. */
+function bowl(p: Picture, x: number, y: number, fill: 'noodles' | 'balls') {
+  stamp(p, x, y, '.wwwwwwww./wssssssssv/wwwwwwwwwv/wbwbwbwbwv/.wwwwwwwv./...vvvv', {
+    w: tone('rice', 5),
+    v: tone('rice', 2),
+    s: tone(fill === 'noodles' ? 'straw' : 'water', fill === 'noodles' ? 3 : 5),
+    b: tone('blue', 3),
+  })
+  if (fill === 'noodles') {
+    stamp(p, x + 2, y - 1, '.4554/54545g', { 4: tone('straw', 3), 5: tone('straw', 5), g: tone('leaf', 4) })
+    p.rect(x + 8, y - 4, 1, 5, tone('red', 3)).rect(x + 9, y - 5, 1, 5, tone('red', 2))
+  } else for (const d of [2, 5]) stamp(p, x + d, y, '55/54', { 5: tone('rice', 5), 4: tone('rice', 3) })
+}
+const noodleTable = () =>
+  pic(48, 30, (p) => {
+    table(p, 1, 8, 46, 12, 9, { seed: 21 })
+    p.rect(2, 12, 44, 4, tone('red', 3)).rect(2, 12, 44, 1, tone('red', 4))
+    for (const [x, y] of [
+      [5, 6],
+      [19, 7],
+      [33, 6],
+      [12, 12],
+      [27, 12],
+    ] as const)
+      bowl(p, x, y, 'noodles')
+  })
+const tangyuanTable = () =>
+  pic(56, 36, (p) => {
+    table(p, 1, 15, 54, 12, 8, { seed: 22 })
+    tub(p, 19, 9, 12, 9, { ramp: 'iron', s: 2, hoop: 'dark', inside: 'water', level: (u) => 5 - u * 0.6 })
+    for (const [x, y] of [
+      [12, 8],
+      [17, 7],
+      [22, 9],
+      [16, 11],
+      [25, 7],
+    ] as const)
+      stamp(p, x, y, '55/54', { 5: tone('rice', 5), 4: tone('rice', 3) })
+    pole(p, 24, 8, 33, 0, 2, 'wood', 4)
+    bowl(p, 34, 14, 'balls')
+    bowl(p, 44, 17, 'balls')
+    // one tray of fresh ones, still in their flour
+    disc(p, 43, 25, 8, 2.4, 'straw', (u) => 3.8 - u)
+    for (let k = 0; k < 5; k++) p.rect(37 + k * 3, 23 + (k & 1), 2, 2, tone('rice', 5))
+  })
+/** A low stage with scales under a red cloth, where the harvest is judged. */
+const judges = () =>
+  pic(64, 48, (p) => {
+    for (const x of [4, 57]) board(p, x, 2, 3, 40, 'wood', 3, x)
+    board(p, 1, 2, 62, 3, 'wood', 4, 3)
+    hungCloth(
+      p,
+      7,
+      5,
+      50,
+      9,
+      'red',
+      3.2,
+      (i, j) => (j === 7 ? ['straw', 4] : i % 12 === 6 && j < 6 ? ['red', 2] : undefined),
+      2,
+    )
+    disc(p, 32, 9.5, 5, 4, 'straw', () => 5)
+    stamp(p, 29, 7, '..#/#####/..#/.#.#/#...#', { '#': tone('red', 1) })
+    boards(p, 2, 30, 60, 8, 'wood', 4.7, 5, 23, false)
+    board(p, 2, 38, 60, 8, 'wood', 2.8, 4)
+    for (let x = 4; x < 60; x += 8) p.rect(x, 40, 4, 3, tone('red', 3))
+    board(p, 31, 17, 2, 15, 'dark', 4, 5)
+    p.rect(27, 31, 10, 2, tone('dark', 3))
+    pole(p, 19, 18, 45, 18, 1, 'straw', 5)
+    for (const x of [20, 44]) {
+      for (const d of [-4, 4]) pole(p, x, 19, x + d, 26, 1, 'straw', 2)
+      disc(p, x + 0.5, 27, 5.4, 2, 'orange', (u) => 3.6 - u)
+    }
+    heap(p, 20.5, 26, 4.4, 2, 'straw', 1.4, 3, 3.8)
+    heap(p, 44.5, 26, 4.4, 2, 'berry', 1.6, 4, 3)
+    heap(p, 10, 32, 6, 4, 'orange', 2.2, 6, 3.2)
+    heap(p, 54, 32, 6, 4, 'sprout', 2.2, 7, 3)
+  })
+/** Grain in a cone on its mat, a rake or a fan stuck in it. */
+const grainHeap = (half: number, tall: number, seed: number) =>
+  pic(80, 40, (p) => {
+    for (let y = 24; y < 39; y++)
+      for (let x = 40 - half - 5; x < 40 + half + 5; x++)
+        p.put(x, y, tone('straw', y < 26 || y > 36 ? 2 : 2.8 + (((x >> 1) + (y >> 1)) & 1 ? 0.7 : -0.2)))
+    for (let x = 40 - half; x < 40 + half; x++) {
+      const u = (x + 0.5 - 40) / half,
+        top = 34 - tall * (1 - Math.abs(u) ** 1.25) ** 0.9 - noise(x, 1, 4, seed),
+        low = 31 + Math.sqrt(1 - u * u) * 5.5
+      for (let y = Math.round(top); y < low; y++)
+        p.put(
+          x,
+          y,
+          tone(
+            'orange',
+            4.4 -
+              u * 1.1 +
+              (y < top + 2 ? 0.7 : 0) -
+              ((y - top) / tall) * 0.5 +
+              (hash(x, y, seed) > 0.8 ? 0.8 : hash(x, y, seed) < 0.14 ? -0.9 : 0),
+          ),
+        )
+    }
+    if (tall > 14) {
+      pole(p, 52, 26, 60, 2, 2, 'wood', 4)
+      board(p, 48, 24, 9, 6, 'wood', 4.4, 2)
+    }
+  })
+/** A swallow of paper and bamboo; the wind tips it and plays with its streamers. */
+const kite = (t: number) => {
+  const p = new Picture(48, 48),
+    sway = [0, 1, 0, -1][t]!,
+    y = 9 + (t & 1)
+  for (const side of [-1, 1]) {
+    // a wing is a sickle: red inside, ink at its edge and tip
+    for (let i = 0; i < 22; i++) {
+      const top = y + 3 - Math.round(Math.sin((i / 21) * 2.4) * 6) + side * sway,
+        deep = Math.round(9 * Math.cos((i / 22) * 1.5) ** 0.7) + 1
+      for (let k = 0; k < deep; k++)
+        p.put(
+          24 + side * i - (side < 0 ? 1 : 0),
+          top + k,
+          i > 16 || k > deep - 3
+            ? tone('ink', k ? 1 : 2)
+            : i > 6 && i < 10 && k > 1
+              ? tone('gold', 4)
+              : tone('red', k ? 3 : 4),
+        )
+    }
+    // the fork of the tail
+    for (let k = 0; k < 11; k++)
+      for (let q = 0; q < 4 - (k >> 2); q++)
+        p.put(23.5 + side * (1 + k * 0.95 + q) + sway * (k / 9), y + 15 + k, tone('ink', q ? 1 : 2))
+  }
+  disc(p, 24, y + 9, 3.4, 8, 'rice', (u) => 4.6 - u)
+  for (const k of [0, 3, 6]) p.rect(23, y + 8 + k, 2, 1, tone('red', 3))
+  disc(p, 24, y + 1.5, 3.2, 3.4, 'ink', () => 1)
+  p.rect(23, y - 2, 2, 2, tone('gold', 4))
+  p.rim(0.6, 0.9)
+  for (let k = 0; k < 11; k++)
+    for (const side of [-1, 1])
+      p.put(
+        24 + side * 11 + sway + Math.round(Math.sin(k * 0.6 + t * 1.57) * 1.6),
+        y + 26 + k,
+        tone(side < 0 ? 'red' : 'gold', 4),
+      )
+  for (let k = y + 17; k < 48; k++) p.put(24 - Math.round((k - y - 17) * 0.15), k, tone('rice', 4))
+  return p
+}
+/** Two scrolls of seven brushed characters, ten pixels wide each. */
+const couplets = (look: number) => {
+  const p = new Picture(20, 40),
+    ink = [tone('ink', 0), tone('gold', 4), tone('ink', 0)][look]!
+  for (const x of [0, 10]) {
+    for (let y = 0; y < 40; y++)
+      for (let i = 1; i < 9; i++)
+        p.put(x + i, y, tone('red', y === 0 || i === 1 ? 4 : y === 39 || i === 8 ? 1 : 3))
+    if (look === 2) for (const y of [1, 38]) p.rect(x + 2, y, 6, 1, tone('gold', 3))
+    for (let k = 0; k < 7; k++)
+      for (let j = 0; j < 4; j++)
+        for (let i = 0; i < 4; i++)
+          if (
+            j === (k + x) % 3 || i === ((k + look) % 2) + 1
+              ? hash(i, j, k + x + look * 9) > 0.18
+              : hash(i, j, k + x + look * 9) > 0.74
+          )
+            p.put(x + 3 + i, 3 + k * 5 + j, ink)
+  }
+  return p
+}
+
+export default job('festivals', () =>
+  spriteOutputs('v115/state', {
+    folk_noodle_table: noodleTable(),
+    folk_tangyuan_table: tangyuanTable(),
+    folk_tangyuan_steam: frames(4, (t) => plume(24, 24, t / 4)),
+    folk_grain_judge: judges(),
+    folk_grainheap_small: grainHeap(16, 10, 1),
+    folk_grainheap_medium: grainHeap(25, 17, 2),
+    folk_grainheap_large: grainHeap(34, 28, 3),
+    folk_qingming_kite: frames(4, kite),
+    folk_couplet_a: couplets(0),
+    folk_couplet_b: couplets(1),
+    folk_couplet_c: couplets(2),
+  }),
+)
