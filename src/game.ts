@@ -82,11 +82,18 @@ import type { TapPlacement, YardLayout } from './build/build.types'
 import type { Catalog } from './build/catalog.panel'
 import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
-import type { FramePasses, GroundBake, GroundChanges, LitSprites } from './effects/effects.types'
+import type {
+  FramePasses,
+  GroundBake,
+  GroundChanges,
+  LitSprites,
+  MountainLight,
+} from './effects/effects.types'
 import type { Quality } from './effects/quality'
 import type { Available, MaterialStore } from './build/materials'
 import type { BuildingPlan } from './build/plan/placing'
 import type { YardThings } from './build/yard-things'
+import type { DayColour } from './effects/sky/sun'
 import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
@@ -128,7 +135,7 @@ export interface Game {
   newState: () => State
   startGame: StartGame
   save: SaveModule
-  time: Clock
+  time: Clock & DayColour
   transition: Transition
   warp: (to: import('./world/world.types').WarpTarget) => void
   day: Day
@@ -232,6 +239,7 @@ export interface Game {
   jw190?: Outskirts & Spaces
   veh190?: Vehicles
   town222?: Town
+  v116m?: MountainLight
   log181?: TalkLog
   guide181?: GuideBook
   book190?: BookOfOutskirts

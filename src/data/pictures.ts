@@ -2,6 +2,7 @@ import { yardBuildings } from './build/yard-buildings'
 import { calendarPictures } from './calendar/pictures'
 import { catPictures } from './cat/pictures'
 import { inkPictures } from './interface/ink'
+import { windowLights } from './effects/window-lights'
 import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
 import type { Manifest } from './types'
@@ -25,4 +26,5 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   farmPictures,
   calendarPictures,
   workSheets,
+  windowLights,
 ]

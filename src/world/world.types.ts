@@ -48,11 +48,12 @@ export interface Entity {
 }
 /** What a thing is given when it is placed: its box, and any field of its own. */
 export type Placement = Partial<MapObject & Entity>
-interface LightSource {
+export interface LightSource {
   x: number
   y: number
   r: number
   win: boolean
+  torch?: boolean
   e?: Entity
 }
 type BurstKind = 'dirt' | 'water' | 'leaf' | 'stone' | 'spark' | 'wood' | (string & {})

@@ -41,6 +41,6 @@ export function makeClock(): Omit<Clock, keyof SolarClock> {
 
 export const installers = [
   installer('systems', () => {
-    G.time = makeClock() as Clock
+    G.time = makeClock() as typeof G.time
   }),
 ]

@@ -1,0 +1,177 @@
+import type { Ctx } from '../../core/core.types'
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { G } from '../../game'
+import { surface } from '../../world/ground/surfaces'
+import type { LightSource } from '../../world/world.types'
+import { drawFog } from '../sky/fog'
+import { drawShafts } from '../sky/shafts'
+import { brightness, grading, mix, type Rgb, whole } from '../sky/sun'
+import { drawFireflies } from './fireflies'
+import { disc, flicker, glowOf, once, stamp } from './glow'
+import { drawHalos } from './halos'
+import { drawSunbeams } from './sunbeams'
+import { darkenCorners, edgeVignette } from './vignette'
+import { lightSources } from './windows'
+
+/**
+ * The light of the hour and of every lamp, painted small and multiplied over the picture in hard pixels. It reaches
+ * beyond the view and moves with the world, so that it is lit anew ten times a second, not on every frame.
+ */
+const MARGIN = 32
+/** The day is bright enough to do without while its darkest channel is above this; at the lowest level, sooner. */
+const BRIGHT = 226
+const BRIGHT_LOW = 196
+/** So far below the limit the light has its full strength: it must not come at one blow. */
+const RAMP = 30
+
+interface Hour {
+  colour: Rgb
+  dusk: number
+  dawn: number
+  rain: boolean
+}
+const sky = once(() => surface(1, 1))
+const map = once(() => surface(1, 1))
+/** What the surfaces hold: the look of the sky, the beat of the flames, and where in the world they begin. */
+const held = { sky: '', tick: -1, x: 0, y: 0 }
+
+/** Keeps the cat from being lost in the dark. */
+const moon = once(() =>
+  disc(64, [
+    [0, 'rgb(214,220,244)'],
+    [0.45, 'rgba(196,206,240,.55)'],
+    [1, 'rgba(180,196,236,0)'],
+  ]),
+)
+
+/** Behind clouds the low sun gives neither gold nor orange, or a wet dusk would turn brown. */
+function underClouds(colour: Rgb): Rgb {
+  const grey = 255 * brightness(colour)
+  return mix(colour, [0.93 * grey, 0.99 * grey, 1.08 * grey], 0.8)
+}
+
+function paintSky(ctx: Ctx, w: number, h: number, { colour, dusk, dawn, rain }: Hour): void {
+  const wash = (style: string | CanvasGradient, alpha: number): void => {
+    if (alpha <= 0.01) return
+    ctx.globalAlpha = alpha
+    ctx.fillStyle = style
+    ctx.fillRect(0, 0, w, h)
+  }
+  ctx.globalCompositeOperation = 'source-over'
+  wash(`rgb(${colour.join()})`, 1)
+  ctx.globalCompositeOperation = 'multiply'
+  if (dusk > 0) {
+    const evening = ctx.createLinearGradient(0, 0, 0, h)
+    evening.addColorStop(0, 'rgb(214,196,236)')
+    evening.addColorStop(1, 'rgb(255,226,196)')
+    wash(evening, 0.28 * dusk)
+  }
+  wash('rgb(214,236,244)', 0.35 * dawn)
+  if (rain) wash('rgb(214,222,230)', 0.5)
+  ctx.globalCompositeOperation = 'source-over'
+  ctx.globalAlpha = 1
+  darkenCorners(ctx, w, h)
+}
+
+/** Stamps every light into the map; `k` is how much they matter in this light. */
+function lamps(ctx: Ctx, sources: readonly LightSource[], k: number, q: number): void {
+  const { width, height } = ctx.canvas
+  // Not added: on grass, blue night plus orange lamp makes a sour green, and two lamps a white hole.
+  ctx.globalCompositeOperation = 'lighten'
+  if (G.world.map!.outdoor) {
+    ctx.globalAlpha = 0.3 * k
+    stamp(ctx, moon(), (G.player.x - held.x) / q, (G.player.y - 20 - held.y) / q, 110 / q)
+  }
+  ctx.globalAlpha = Math.min(1, 0.85 * k)
+  for (const source of sources) {
+    const r = (source.r * flicker(source, G.world.time)) / q
+    const x = (source.x - held.x) / q
+    const y = (source.y - held.y) / q
+    if (x + r > 0 && y + r > 0 && x - r < width && y - r < height) stamp(ctx, glowOf(source), x, y, r)
+  }
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'source-over'
+}
+
+/** The map's lights and, in the cat's paw, a torch. */
+function sourcesNow(): readonly LightSource[] {
+  const sources = lightSources()
+  if (!G.v116m?.torchLit?.()) return sources
+  return [...sources, { x: G.player.x, y: G.player.y - 30, r: 150, win: false, torch: true }]
+}
+
+function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
+  const { S, world, util } = G
+  const outdoor = world.map!.outdoor
+  const low = G.fx.level() === 'low'
+  const night = G.time.nightness()
+  const k = outdoor ? night : Math.max(0.35, night)
+  const lit = k > 0.02
+  const rain = S.weather === 'rain'
+  const { dusk, dawn } = outdoor && !low ? grading() : { dusk: 0, dawn: 0 }
+  let colour = G.time.ambient(outdoor)
+  const darkest = Math.min(...colour)
+  const limit = low ? BRIGHT_LOW : BRIGHT
+  const graded = dusk > 0.01 || dawn > 0.01 || (rain && outdoor && !low)
+  if (!lit && !graded && darkest > limit) return G.world.edgeVignette!(ctx, vw, vh)
+
+  if (outdoor && rain) colour = underClouds(colour)
+  // A clear moon over the prescribed dark.
+  if (outdoor) colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.5 * colour[2]], night)
+  if (low && outdoor) colour = mix([255, 255, 255], colour, util.clamp((limit - darkest) / RAMP, 0, 1))
+  const hour: Hour = { colour: whole(colour), dusk: rain ? 0 : dusk, dawn, rain: rain && outdoor && !low }
+
+  const q = low ? 3 : 2
+  const w = Math.ceil((vw + 2 * MARGIN) / q) + 1
+  const h = Math.ceil((vh + 2 * MARGIN) / q) + 1
+  const tick = Math.floor(world.time * 10)
+  const far = Math.abs(cx - MARGIN - held.x) > MARGIN || Math.abs(cy - MARGIN - held.y) > MARGIN
+  if (far || tick !== held.tick) {
+    const { dusk, dawn } = hour
+    const look = [w, h, hour.colour, Math.round(50 * dusk), Math.round(50 * dawn), hour.rain].join()
+    const changed = look !== held.sky
+    const [skyCv, skyCtx] = sky()
+    const [mapCv, mapCtx] = map()
+    if (changed) {
+      if (skyCv.width !== w || skyCv.height !== h)
+        for (const cv of [skyCv, mapCv]) Object.assign(cv, { width: w, height: h })
+      paintSky(skyCtx, w, h, hour)
+    }
+    if (changed || far || lit) {
+      // In whole steps of its own pixels, so that they lie still on the world's.
+      const at = (v: number): number => q * Math.round((v - MARGIN) / q)
+      Object.assign(held, { sky: look, x: at(cx), y: at(cy) })
+      mapCtx.globalCompositeOperation = 'copy'
+      mapCtx.drawImage(skyCv, 0, 0)
+      mapCtx.globalCompositeOperation = 'source-over'
+      if (lit) lamps(mapCtx, sourcesNow(), k, q)
+    }
+    held.tick = tick
+  }
+  ctx.globalCompositeOperation = 'multiply'
+  ctx.drawImage(map()[0], held.x - cx, held.y - cy, w * q, h * q)
+  if (outdoor && night > 0.05) {
+    // What multiplying cannot do: the deepest shadows turn blue instead of black.
+    ctx.globalCompositeOperation = 'lighter'
+    ctx.fillStyle = `rgb(0,${Math.round(5 * night)},${Math.round(16 * night)})`
+    ctx.fillRect(0, 0, vw, vh)
+  }
+  ctx.globalCompositeOperation = 'source-over'
+  if (!outdoor) drawSunbeams(ctx, cx, cy)
+  if (lit && !low) drawHalos(ctx, vw, vh, cx, cy, k, sourcesNow())
+  if (outdoor) drawFireflies(ctx, vw, vh, cx, cy, night)
+}
+
+export const installers = [
+  installer('fx', () => {
+    join('world', {
+      drawLight: (ctx, vw, vh, cx, cy) => {
+        drawFog(ctx, vw, vh, cx, cy)
+        light(ctx, vw, vh, cx, cy)
+        drawShafts(ctx, vw, vh, cx, cy)
+      },
+      edgeVignette,
+    })
+  }),
+]

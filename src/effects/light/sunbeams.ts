@@ -1,0 +1,51 @@
+import type { Ctx } from '../../core/core.types'
+import { G } from '../../game'
+
+/** Where the sun comes through the back wall of a room. */
+const PANES = [
+  [142, 62],
+  [164, 62],
+  [186, 62],
+] as const
+const FLOOR = 230
+const GOLD = '255,211,135'
+const NOON = '255,242,198'
+
+/** From the window onto the floor: leaning right in the morning, left in the evening. */
+export function drawSunbeams(ctx: Ctx, cx: number, cy: number): void {
+  const { weather, minutes } = G.S
+  const h = minutes / 60
+  const { clamp } = G.util
+  const rise = clamp((h - 5.7) / 1.6, 0, 1)
+  const set = clamp((18.7 - h) / 1.6, 0, 1)
+  const strength = Math.min(rise, set) * (weather === 'cloud' ? 0.4 : 1)
+  if (strength <= 0 || weather === 'rain' || weather === 'snow') return
+  const ink = h < 9 || h > 16 ? GOLD : NOON
+  const { w, h: rows } = G.world.map!
+  const lean = (0.5 - (clamp((h - 6) / 12, 0, 1) * 2 - 1)) * 42
+  ctx.save()
+  ctx.translate(-cx, -cy)
+  ctx.beginPath()
+  ctx.rect(0, 0, w * 32, rows * 32)
+  ctx.clip()
+  ctx.globalCompositeOperation = 'screen'
+  for (const [x, y] of PANES) {
+    const end = x + lean
+    const beam = ctx.createLinearGradient(x, y, end, FLOOR - 2)
+    beam.addColorStop(0, `rgba(${ink},${0.42 * strength})`)
+    beam.addColorStop(1, `rgba(${ink},0)`)
+    ctx.fillStyle = beam
+    ctx.beginPath()
+    ctx.moveTo(x - 8, y)
+    ctx.lineTo(x + 8, y)
+    ctx.lineTo(end + 42, FLOOR)
+    ctx.lineTo(end - 42, FLOOR)
+    ctx.fill()
+    const pool = ctx.createRadialGradient(end, 214, 4, end, 214, 44)
+    pool.addColorStop(0, `rgba(${ink},${0.24 * strength})`)
+    pool.addColorStop(1, `rgba(${ink},0)`)
+    ctx.fillStyle = pool
+    ctx.fillRect(end - 44, 170, 88, 88)
+  }
+  ctx.restore()
+}

@@ -1,0 +1,102 @@
+import type { Picture } from '../../core/core.types'
+import { installer } from '../../core/units'
+import { DATA, MANIFEST } from '../../data'
+import type { WindowLight } from '../../data/types'
+import { G } from '../../game'
+import { surface } from '../../world/ground/surfaces'
+import { thingsWhere } from '../../world/things'
+import type { Entity, LightSource } from '../../world/world.types'
+
+const lightOf = (e: Entity): WindowLight | undefined => MANIFEST.v115.light[e.t]
+const buildings = thingsWhere((e) => !!lightOf(e))
+
+/** The buildings that carry no name of their own on the map. */
+const NAMES: Record<string, string | undefined> = {
+  v_shop_afu: 'afushop',
+  v_smithy: 'smithy',
+  v_wine: 'wine',
+}
+const nameOf = (e: Entity): string | undefined => NAMES[e.t] ?? e.id
+
+/** Who lives in a building, by the village's table of homes. */
+function owners(house: string | undefined): string[] {
+  const { homes } = DATA.v115
+  return house ? Object.keys(homes).filter((id) => homes[id]!.house === house) : []
+}
+
+/** Whether somebody is in; hours run on past 24, so that nobody in the village sits up after midnight. */
+export function atHome(e: Entity): boolean {
+  if (G.time.nightness() < 0.05) return false
+  if (G.world.id === 'farm') return e.t === 'house'
+  const h = G.S.minutes / 60
+  const people = G.village?.people ?? []
+  const house = nameOf(e)
+  // The wine is poured at the counter: its window is lit while its keeper is out there.
+  if (house === 'wine') return h < 23 && people.some((p) => p.id === 'xusilang' && !p.inside)
+  const living = owners(house)
+  if (!living.length) return h > 16 && h < 22.5
+  return h > 12 && h < 23.3 && people.some((p) => p.inside && living.includes(p.id))
+}
+
+/** How brightly a building's windows glow, 0 to 1. */
+const glowing = new WeakMap<Entity, number>()
+/** Below it the windows throw no light yet. */
+const SHINES = 0.3
+
+/** Stands in for a picture that isn't there: a warm shine over the painted windows. */
+const plain = new Map<string, Picture>()
+function plainLight(key: string, { w, h, wins }: WindowLight): Picture {
+  let pic = plain.get(key)
+  if (!pic) {
+    const [cv, ctx] = surface(2 * w, h)
+    for (const [x, y, width, height] of wins)
+      for (const left of [0, w]) {
+        ctx.fillStyle = left ? 'rgba(255,176,72,.42)' : 'rgba(255,176,72,.5)'
+        ctx.fillRect(left + Math.round(x - width / 2), Math.round(y - height / 2), width, height)
+      }
+    pic = cv
+    plain.set(key, pic)
+  }
+  return pic
+}
+
+let list: LightSource[] = []
+let from: unknown
+let tick = -1
+/** The map's lights, with the lit windows in place of the buildings' own points; looked up twice a second. */
+export function lightSources(): readonly LightSource[] {
+  const { time, lights } = G.world
+  const now = Math.floor(2 * time)
+  if (now === tick && from === lights) return list
+  tick = now
+  from = lights
+  const all = buildings()
+  const near = (a: number, b: number): boolean => Math.abs(a - b) < 1
+  const ofBuilding = ({ x, y }: LightSource): boolean =>
+    all.some((e) => e.s.light?.some(([dx, dy]) => near(e.x + dx, x) && near(e.y + dy, y)))
+  list = lights.filter((one) => !ofBuilding(one))
+  for (const e of all)
+    if (!e.hidden && (glowing.get(e) ?? 0) >= SHINES)
+      for (const [x, y] of lightOf(e)!.wins) list.push({ x: e.sx + x, y: e.sy + y, r: 62, win: true })
+  return list
+}
+
+export const installers = [
+  installer('fx', (u) => {
+    u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
+      prev(ctx, e, raw)
+      const light = !raw && !e.hidden && lightOf(e)
+      if (!light) return
+      const was = glowing.get(e) ?? 0
+      const glow = was + (Number(atHome(e)) - was) * 0.06
+      glowing.set(e, glow)
+      if (glow < 0.02) return
+      const { w, h } = light
+      const frame = (Math.floor(G.world.time / 2) + Math.floor(e.x)) % 2
+      ctx.globalAlpha = Math.min(1, glow * G.util.clamp(1.3 * G.time.nightness(), 0, 1))
+      const pic = G.assets.img[`assets/v115/light/light_${e.t}.webp`] ?? plainLight(e.t, light)
+      ctx.drawImage(pic, frame * w, 0, w, h, Math.round(e.sx), Math.round(e.sy), w, h)
+      ctx.globalAlpha = 1
+    })
+  }),
+]
