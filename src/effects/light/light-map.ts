@@ -118,7 +118,7 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
 
   if (outdoor && rain) colour = underClouds(colour)
   // A clear moon over the prescribed dark.
-  if (outdoor) colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.5 * colour[2]], night)
+  if (outdoor) colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.4 * colour[2]], night)
   if (low && outdoor) colour = mix([255, 255, 255], colour, util.clamp((limit - darkest) / RAMP, 0, 1))
   const hour: Hour = { colour: whole(colour), dusk: rain ? 0 : dusk, dawn, rain: rain && outdoor && !low }
 

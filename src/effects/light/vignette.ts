@@ -5,7 +5,7 @@ import { surface } from '../../world/ground/surfaces'
  * Darkens a surface softly from its middle to its corners. The same shape by day and by night, and no bands along
  * the edges: nothing shows when one takes over from the other.
  */
-export function darkenCorners(ctx: Ctx, w: number, h: number, strength = 0.24): void {
+export function darkenCorners(ctx: Ctx, w: number, h: number, strength = 0.18): void {
   const g = ctx.createRadialGradient(w / 2, 0.45 * h, 0.24 * h, w / 2, 0.45 * h, 0.78 * Math.max(w, h))
   for (let at = 0; at <= 1; at += 0.125)
     g.addColorStop(at, `rgba(6,12,20,${strength * at * at * (3 - 2 * at)})`)
