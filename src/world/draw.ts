@@ -55,13 +55,17 @@ function shotOf(W: World, cam: Point2, vw: number, vh: number): Shot {
 function drawShimmer(ctx: Ctx, v: Shot): void {
   const W = G.world
   const beat = Math.floor(W.time * 3) % 4
+  let bright: boolean | undefined
   for (let ty = v.ty0; ty <= v.ty1; ty++)
     for (let tx = v.tx0; tx <= v.tx1; tx++) {
       if (!W.water[ty]![tx]) continue
       const h = G.util.hash1(tx, ty)
       for (let k = 0; k < 2; k++) {
         const ph = (beat + 2 * k + Math.floor(4 * h)) % 4
-        ctx.fillStyle = ph < 2 ? 'rgba(214,232,228,0.55)' : 'rgba(214,232,228,0.25)'
+        if (bright !== ph < 2) {
+          bright = ph < 2
+          ctx.fillStyle = bright ? 'rgba(214,232,228,0.55)' : 'rgba(214,232,228,0.25)'
+        }
         const x = 32 * tx + Math.floor((97 * h + 13 * k) % 24) + 2 * ph
         ctx.fillRect(x, 32 * ty + Math.floor((53 * h + 17 * k) % 26) + 3, 3 + ph, 1)
       }

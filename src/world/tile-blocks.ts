@@ -13,6 +13,8 @@ export type Tiles = readonly [tx0: number, ty0: number, tx1: number, ty1: number
 interface Block<T> {
   looks: (T | undefined)[]
   empty: boolean
+  /** Some look has changed since the block was last painted. */
+  changed: boolean
   /** Number of the frame that last asked for it. */
   frame: number
   /** The number of `tileChanges` and of the frame when all of it was last read. */
@@ -113,14 +115,17 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
     for (let ty = Math.max(y0, top); ty <= Math.min(y0 + rows - 1, bottom); ty++)
       for (let tx = Math.max(x0, left); tx <= Math.min(x0 + cols - 1, right); tx++) {
         const one = look(tx, ty)
-        block.looks[(ty - y0) * cols + tx - x0] = one
+        const i = (ty - y0) * cols + tx - x0
         if (one !== undefined) block.empty = false
+        if (one === block.looks[i]) continue
+        block.looks[i] = one
+        block.changed = true
       }
   }
 
   protected make(): B {
     const looks = Array<T | undefined>(this.cols * this.rows).fill(undefined)
-    return { looks, empty: true, frame: 0, changes: 0, read: 0 } as Block<T> as B
+    return { looks, empty: true, changed: false, frame: 0, changes: 0, read: 0 } as Block<T> as B
   }
   protected free(_: B): void {}
 
@@ -208,7 +213,8 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
 
   /** Paints what has changed. */
   private refresh(block: Painted<T>, bx: number, paint: Paint<T>, now?: Now<T>): void {
-    if (block.empty) return
+    if (block.empty || !(block.changed || now)) return
+    block.changed = false
     const { cols, rows } = this
     const { x: side = 0, top = 0, bottom = 0 } = this.margin
     if (!block.picture) {
