@@ -1,4 +1,3 @@
-import type { Rect } from '../core/util'
 import { G } from '../game'
 import { creatures, moveCreatures } from './creatures'
 import { moveParticles, particles } from './particles'
@@ -8,12 +7,13 @@ import type { World } from './world.types'
 const tops = thingsWhere((e) => !!e.s.top && !!e.s.fade)
 /** From here on nobody sees a difference to a whole roof. */
 const SHOWN = 0.99
+/** Half the cat's width, less what the edge of a roof may cover of it. */
+const HALF = 6
 /** Roofs and crowns give way while the cat stands behind them. */
 function fadeTops(dt: number): void {
   const { x, y } = G.player
-  const cat: Rect = [x - 12, y - 40, x + 12, y]
   for (const e of tops()) {
-    const hides = y < e.y - 2 && G.util.rectHit(cat, [e.sx + 6, e.sy + 4, e.sx + e.s.w - 6, e.y - 6])
+    const hides = y < e.y - 2 && y > e.sy + 4 && x > e.sx - HALF && x < e.sx + e.s.w + HALF
     if (!hides && e.fade > SHOWN) e.fade = 1
     else e.fade = G.util.damp(e.fade, hides ? 0.45 : 1, 8, dt)
   }
