@@ -1,5 +1,5 @@
 import { DATA } from '../../data'
-import type { Remark } from '../../data/village/people/villagers'
+import type { Remark } from '../../data/village/people/remarks'
 import type { VillagerDef } from '../../data/types'
 import type { Line } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'

@@ -1,6 +1,6 @@
-import type { Line } from '../../../interface/interface.types'
 import type { Layer } from '../../merge'
 import type { Tables } from '../../types'
+import { REMARKS, type Remarks } from './remarks'
 
 declare module '../../types' {
   interface Tables {
@@ -11,7 +11,7 @@ declare module '../../types' {
     npcs: Record<string, VillagerDef>
     walkers: Record<string, { name: string; lines: readonly string[] }>
   }
-  interface VillagerDef {
+  interface VillagerDef extends Partial<Remarks> {
     name: string
     title: string
     home: string
@@ -19,31 +19,28 @@ declare module '../../types' {
     child?: true
     /** Comes only on the grain merchant's days. */
     merchant?: true
-    /** What is said when nothing else is left to say. */
-    lines?: readonly Remark[]
-    morning?: readonly Remark[]
-    evening?: readonly Remark[]
-    rainLines?: readonly Remark[]
-    close?: readonly Remark[]
   }
 }
-/** One line, or a short exchange. */
-export type Remark = string | readonly Line[]
-
 export const VILLAGERS = {
-  liuqing: { name: '柳青', title: '茶棚娘子', home: '茶棚' },
-  xusilang: { name: '许四郎', title: '酒铺主人', home: '酒铺' },
-  linermu: { name: '林二木', title: '木匠', home: '木匠院' },
-  popo: { name: '柳婆婆', title: '识草老人', home: '草药圃' },
-  shen: { name: '沈先生', title: '村塾先生', home: '私塾' },
-  xiaoman: { name: '小满', title: '跑腿孩童', home: '晒谷场', child: true },
-  tianshu: { name: '田叔', title: '水磨看守', home: '水磨' },
-  chenshen: { name: '陈婶', title: '织补手艺人', home: '织补屋' },
-  afu: { name: '阿福', title: '杂货铺老板', home: '杂货铺' },
-  zhoushen: { name: '周婶', title: '竹编摊', home: '竹编摊' },
-  qintiejiang: { name: '秦铁匠', title: '秦家铁匠铺', home: '铁匠铺' },
-  qinxiao: { name: '秦小锤', title: '铁匠铺学徒', home: '铁匠铺' },
-  qianzhanggui: { name: '钱掌柜', title: '县城裕丰粮行', home: '村口', merchant: true },
+  liuqing: { name: '柳青', title: '茶棚娘子', home: '茶棚', ...REMARKS.liuqing },
+  xusilang: { name: '许四郎', title: '酒铺主人', home: '酒铺', ...REMARKS.xusilang },
+  linermu: { name: '林二木', title: '木匠', home: '木匠院', ...REMARKS.linermu },
+  popo: { name: '柳婆婆', title: '识草老人', home: '草药圃', ...REMARKS.popo },
+  shen: { name: '沈先生', title: '村塾先生', home: '私塾', ...REMARKS.shen },
+  xiaoman: { name: '小满', title: '跑腿孩童', home: '晒谷场', child: true, ...REMARKS.xiaoman },
+  tianshu: { name: '田叔', title: '水磨看守', home: '水磨', ...REMARKS.tianshu },
+  chenshen: { name: '陈婶', title: '织补手艺人', home: '织补屋', ...REMARKS.chenshen },
+  afu: { name: '阿福', title: '杂货铺老板', home: '杂货铺', ...REMARKS.afu },
+  zhoushen: { name: '周婶', title: '竹编摊', home: '竹编摊', ...REMARKS.zhoushen },
+  qintiejiang: { name: '秦铁匠', title: '秦家铁匠铺', home: '铁匠铺', ...REMARKS.qintiejiang },
+  qinxiao: { name: '秦小锤', title: '铁匠铺学徒', home: '铁匠铺', ...REMARKS.qinxiao },
+  qianzhanggui: {
+    name: '钱掌柜',
+    title: '县城裕丰粮行',
+    home: '村口',
+    merchant: true,
+    ...REMARKS.qianzhanggui,
+  },
 } satisfies Tables['village']['npcs']
 export type VillagerId = keyof typeof VILLAGERS
 
