@@ -27,6 +27,7 @@ const village: Tables['v110']['village'] = {
     ['rock', 65.3, 38.9, 1.2],
     ['rail3', 67.5, 43.8, 2],
     ['v_restbench', 67.5, 43.8, 2],
+    ['crates', 69.9, 20.6, 0.5],
   ],
   add: [
     ['v_shop_afu', 66, 20.35, 'afushop'],
@@ -35,7 +36,7 @@ const village: Tables['v110']['village'] = {
     ['s_anvil', 68.9, 43.35, 'smithy'],
     ['s_quench', 70.3, 42.6],
     ['s_charcoal', 62, 42.4],
-    ['s_ingots', 64.6, 43.9],
+    ['s_ingots', 64.6, 43.5],
     ['m_sign_fair', 44.9, 33.35, 'fairsign'],
   ],
   fair: [

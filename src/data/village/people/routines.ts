@@ -98,7 +98,7 @@ const routines: Record<VillagerId, Routine> = {
     wake: -0.6,
     end: 1.3,
     tasks: [
-      task(0, 67.2, 44.5, 'a0', '先把水槽边的落叶扫净，水才走得顺。', { ...R, prop: 'broom' }),
+      task(0, 65.9, 43.85, 'a0', '先把水槽边的落叶扫净，水才走得顺。', { ...R, prop: 'broom' }),
       task(1.5, 66.5, 50.7, 'a0', '磨坊门口天天扫，面里才不进沙。', { ...L, prop: 'broom' }),
       task(3, 64.6, 50, 'a1', '麦子要一把一把地喂，急了磨不细。', { ...L, set: { flour: 'mouth' } }),
       task(6.5, 62.2, 50.4, 'a2', '坐一会儿。听轮子的声音，就知道水大水小。'),
@@ -303,7 +303,7 @@ const variants: DayVariant[] = [
   {
     rain: true,
     villager: 'tianshu',
-    task: task(0, 67.2, 44.5, 'a0', '雨水冲下来的枝叶最多，不扫就堵。', { ...R, prop: 'broom' }),
+    task: task(0, 65.9, 43.85, 'a0', '雨水冲下来的枝叶最多，不扫就堵。', { ...R, prop: 'broom' }),
   },
   {
     rain: true,
@@ -324,7 +324,7 @@ const variants: DayVariant[] = [
   {
     terms: [8, 9],
     villager: 'tianshu',
-    task: task(5, 67.2, 44.5, 'a0', '梅雨天水大，水槽一天得看两回。', { ...R, prop: 'broom' }),
+    task: task(5, 65.9, 43.85, 'a0', '梅雨天水大，水槽一天得看两回。', { ...R, prop: 'broom' }),
   },
   { terms: [0, 1], villager: 'qintiejiang', say: '开春了，家家要锄头，这阵子专打农具。' },
   { season: 3, villager: 'qintiejiang', say: '冬天活儿少，修农具只收八成的钱。' },
