@@ -104,13 +104,18 @@ import type { VillageLife } from './village/people/day/life'
 import type { People, RelationPage, Relations } from './village/people/people.types'
 import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
 import type { Dialogue, Errands, Talk, TalkLog, VillageRecords } from './village/talk/talk.types'
-import type { MarketDays } from './village/trade/market-days'
+import type { MarketDays, NewYearFair } from './village/trade/market-days'
 import type { Prices } from './village/trade/prices'
 import type { Sales } from './village/trade/sales'
 import type { SeedStock, StoreBuys } from './village/trade/store'
 import type { Store } from './village/trade/store.panel'
-import type { Services } from './village/trade/services'
-import type { Levy, TradeScreens, WinterOrders } from './village/trade/trade.types'
+import type { Consignment } from './village/trade/consign'
+import type { FairBuys } from './village/trade/fair.panel'
+import type { LevyLetter } from './village/trade/letters.panel'
+import type { Levy } from './village/trade/levy'
+import type { GrainTrade } from './village/trade/merchant'
+import type { TradeScreens } from './village/trade/trade.types'
+import type { WinterOrders } from './village/trade/winter-orders'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and
@@ -173,7 +178,7 @@ export interface Game {
 
   // interface and guidance
   ui: Ui & ForgeScreen & BuildingScreens
-  ui110: Ui110 & BenchScreens & TradeScreens
+  ui110: Ui110 & BenchScreens & TradeScreens & LevyLetter
   ui117: Ui117
   layout: Layout
   opt182: Options182
@@ -186,7 +191,7 @@ export interface Game {
 
   // calendar, weather and seasonal risks
   term: Term & CropTerms
-  v114: Calendar114 & SeedStock & WinterOrders
+  v114: Calendar114 & NewYearFair & SeedStock & WinterOrders
   v115: Risks115 & VillageLife
   heating225: Heating
 
@@ -210,7 +215,9 @@ export interface Game {
     Prices &
     Sales &
     StoreBuys &
-    Services &
+    FairBuys &
+    Consignment &
+    GrainTrade &
     Levy
   v112: InkYard
   v192: Yard & YardLayout & WaterReach & FieldStores

@@ -6,8 +6,9 @@ declare module '../core/saves/state' {
   interface State {
     recipes: string[]
     market: { day: number; sold: Record<string, number>; afu: Record<string, number> }
-    order: { done?: boolean } | null
-    tax: { y: number; paid: boolean }
+    order: GrainOrder | null
+    /** The last levy that was settled: its year, and what a late one left unpaid. */
+    tax: { y: number; paid: boolean; late?: true; owed?: number }
     v110: { seen: boolean; shipMigrated?: boolean }
     v191: FieldState
     v192: YardState

@@ -44,8 +44,6 @@ test('the morning tells what the day holds, once each and in six lines at most',
   const t = game()
   Object.assign(G.S, { vrel: {}, flags: { deedReceived: true } })
   t.date(0, 4)
-  expect(dayLines()).toEqual([]) // nobody holds the fair yet
-  G.ui110 = { fair: () => {} } as typeof G.ui110
   const lines = () => dayLines().map(([, , text]) => text)
   t.date(0, 4)
   t.till(3, 3, { crop: { id: 'radish', days: 3, stage: 2 }, wet: true })

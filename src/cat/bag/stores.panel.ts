@@ -87,7 +87,7 @@ const storePanels = (): Panels => {
       if (!at) return
       if (at['take']) return take(Number(at['take']))
       if (at['put']) return put(Number(at['put']))
-      if (at['tab']) return G.ui110.granary?.(at['tab'])
+      if (at['tab']) return G.ui110.granary(at['tab'])
       if (at['putAll']) {
         view.putAll?.()
         return afterMove(1, null)
@@ -168,37 +168,33 @@ const storePanels = (): Panels => {
   }
 }
 
-/** The granary; its second tab, consigning through a villager, comes with trade. */
-const granary =
-  () =>
-  (tab = 'store'): void => {
-    if (tab === 'consign') return
-    const tabs =
-      G.v110.canConsign?.() &&
-      html`<div class="tabs store-tabs"><button class="on" data-tab="store">存取</button><button data-tab="consign">托周婶带卖</button></div>`
-    const accepts = (id: string): boolean => G.v110.bulk(id) || DATA.items[id]?.type === 'fert'
-    const view = (): StoreView => ({
-      name: 'granary',
-      title: '粮囤',
-      sub: `囤里 ${G.v110.granaryCount()}/${G.v110.granaryCap}`,
-      art: 'ink_rice',
-      top: html`${tabs}<div class="store-top"><p>菜、粮、肥料都能存，最多 ${G.v110.granaryCap} 件。</p><button class="btn" data-put-all="1">身上的菜粮肥料全存进去</button></div>`,
-      store: Object.entries(G.S.farm.granary),
-      storeLabel: '囤里',
-      bagLabel: '身上',
-      note: '菜要亲自挑去村里卖',
-      accepts,
-      put: (id, n) => G.v110.store(id, n),
-      take: (id, n) => G.v110.fetch(id, n),
-      putAll: () => {
-        const kinds = new Set(G.S.inv.flatMap((s) => (s && accepts(s.id) ? s.id : [])))
-        for (const id of kinds) G.v110.store(id, G.inv.count(id))
-      },
-      sort: () => G.update220.sortObject(G.S.farm.granary),
-      rebuild: view,
-    })
-    G.v113.transfer(view())
-  }
+const granary = () => (): void => {
+  const tabs =
+    G.v110.canConsign() &&
+    html`<div class="tabs store-tabs"><button class="on" data-tab="store">存取</button><button data-tab="consign">托周婶带卖</button></div>`
+  const accepts = (id: string): boolean => G.v110.bulk(id) || DATA.items[id]?.type === 'fert'
+  const view = (): StoreView => ({
+    name: 'granary',
+    title: '粮囤',
+    sub: `囤里 ${G.v110.granaryCount()}/${G.v110.granaryCap}`,
+    art: 'ink_rice',
+    top: html`${tabs}<div class="store-top"><p>菜、粮、肥料都能存，最多 ${G.v110.granaryCap} 件。</p><button class="btn" data-put-all="1">身上的菜粮肥料全存进去</button></div>`,
+    store: Object.entries(G.S.farm.granary),
+    storeLabel: '囤里',
+    bagLabel: '身上',
+    note: '菜要亲自挑去村里卖',
+    accepts,
+    put: (id, n) => G.v110.store(id, n),
+    take: (id, n) => G.v110.fetch(id, n),
+    putAll: () => {
+      const kinds = new Set(G.S.inv.flatMap((s) => (s && accepts(s.id) ? s.id : [])))
+      for (const id of kinds) G.v110.store(id, G.inv.count(id))
+    },
+    sort: () => G.update220.sortObject(G.S.farm.granary),
+    rebuild: view,
+  })
+  G.v113.transfer(view())
+}
 
 export const installers = [
   installer(

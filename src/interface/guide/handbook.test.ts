@@ -41,7 +41,7 @@ test('every page says something, whatever the game holds', () => {
 test('the book speaks of a feature only where the game has it', () => {
   game()
   for (const module of ['fishing', 'deed'] as const) delete G[module]
-  delete G.v110.payTax
+  Reflect.deleteProperty(G.v110, 'payTax')
   const text = (): string => JSON.stringify(build())
   const features: [word: string, add: () => void][] = [
     ['抛竿', () => Object.assign(G, { fishing: {} })],

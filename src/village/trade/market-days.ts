@@ -13,6 +13,11 @@ export interface MarketDays {
   merchantDay: () => boolean
   merchantHere: () => boolean
 }
+/** Of `v114`. */
+export interface NewYearFair {
+  /** The last fair of winter, which pays more. */
+  newYearFair: () => boolean
+}
 
 const within = ({ open, close }: { open: number; close: number }): boolean =>
   G.S.minutes >= open && G.S.minutes < close

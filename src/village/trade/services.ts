@@ -1,13 +1,5 @@
-import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
-import type { Person } from '../people/people.types'
-
-/** Of `v110`. */
-export interface Services {
-  /** What a villager trades in, offered at the end of a talk; false when there is nothing to offer. */
-  services: (person: Person) => boolean
-}
 
 function storeMenu(): void {
   if (!G.time.shopOpen()) return G.ui.say('阿福', '打烊咯，明早八点开门。')
@@ -18,16 +10,17 @@ function storeMenu(): void {
   ])
 }
 
+/** What a talk with these villagers ends in. */
+const TRADES: Record<string, () => void> = { afu: storeMenu }
+
 export const installers = [
   installer(
     'v110',
-    () => {
-      join('v110', {
-        services: ({ id }) => {
-          if (id !== 'afu') return false
-          storeMenu()
-          return true
-        },
+    (u) => {
+      u.extend('v110', 'services', (prev) => (person) => {
+        const trade = TRADES[person.id]
+        trade?.()
+        return !!trade || prev(person)
       })
     },
     14,
