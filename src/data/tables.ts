@@ -21,6 +21,7 @@ import { villageRoads } from './village/people/roads'
 import { villageScene } from './village/people/scene'
 import { villageRoutines } from './village/people/routines'
 import { villagePeople } from './village/people/villagers'
+import { conversations } from './village/talk/pools'
 import { villageCommissions } from './village/quests/commissions'
 import type { Tables } from './types'
 import { balance, trade } from './village/trade/prices'
@@ -49,6 +50,7 @@ const layers = [
   villageScene,
   villageRoads,
   villageCommissions,
+  conversations,
   marketPlaces,
   trade,
   balance, // goods of later lines keep the worth that their rows tell

@@ -60,9 +60,9 @@ export interface People {
 /** Of `village`: how the cat stands with them. */
 export interface Relations {
   /** The villagers the cat has met; `h` counts hearts. */
-  relRows?: () => { id: string; name: string; title: string; h: number }[]
+  relRows: () => { id: string; name: string; title: string; h: number }[]
 }
 /** Of `v113`: the villagers with their hearts and what they told. */
 export interface RelationPage {
-  relBody?: () => Markup
+  relBody: () => Markup
 }

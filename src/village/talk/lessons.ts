@@ -47,7 +47,7 @@ function learnWood(): void {
   G.save.write('wood-lesson')
   G.audio?.sfx('coin')
   G.ui.hud()
-  G.ui.say(name, '头一块别刨好的。三根木柴，练手。', '', refresh)
+  G.ui.say(name, '头一块别刨好的。三根木柴，练手。', undefined, refresh)
 }
 
 function askWood(): void {

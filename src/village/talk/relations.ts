@@ -2,7 +2,9 @@ import { isMap } from '../../core/is-map'
 import { join } from '../../core/join'
 import type { Relation } from '../../core/saves/state'
 import { installer } from '../../core/units'
+import { DATA } from '../../data'
 import { G } from '../../game'
+import type { Relations } from '../people/people.types'
 import type { Errands, VillageRecords } from './talk.types'
 
 const MOST = 1000
@@ -27,6 +29,12 @@ const records: Omit<VillageRecords, 'canTurnIn'> = {
   flag: (key) => !!G.village!.st().vflags[key],
 }
 
+/** Everyone of the village whom the cat has met. */
+const relRows: Relations['relRows'] = () =>
+  Object.entries(DATA.village.npcs)
+    .filter(([id]) => G.S.vrel[id]?.met)
+    .map(([id, { name, title }]) => ({ id, name, title, h: G.v110.hearts(id) }))
+
 const closeness: Pick<Errands, 'hearts' | 'addRel'> = {
   hearts: (villager) => Math.floor((G.S.vrel[villager]?.pts ?? 0) / 100),
   addRel: (villager, points) => {
@@ -36,6 +44,6 @@ const closeness: Pick<Errands, 'hearts' | 'addRel'> = {
 }
 
 export const installers = [
-  installer('village', () => void join('village', records), 1),
+  installer('village', () => void join('village', { ...records, relRows }), 1),
   installer('v110', () => void join('v110', closeness), 1),
 ]

@@ -1,5 +1,5 @@
 import type { State, Relation } from '../../core/saves/state'
-import type { BranchTopic } from '../../data/village/talk/pools'
+import type { BranchTopic, PoolLine } from '../../data/village/talk/pools'
 import type { Person } from '../people/people.types'
 
 /** Of `village`. */
@@ -32,7 +32,6 @@ export interface Errands {
   hearts: (villager: string) => number
   addRel: (villager: string, points: number) => void
 }
-export type PoolLine = readonly [lineId: string, text: string]
 /** The villagers' small talk. */
 export interface Dialogue {
   /** What a villager says next, by how close the cat is. */

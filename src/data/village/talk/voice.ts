@@ -1,5 +1,7 @@
 /** What one villager has to say: plain lines by occasion; their ids follow from their places. */
 export interface Voice {
+  /** All of its lines are written: from then on their numbers and lengths are checked. */
+  complete?: true
   name: string
   /** Occupation as the village's history book prints it. */
   title: string
