@@ -19,6 +19,7 @@ beforeEach(() => {
 })
 
 test('lines fit the hour, the sky, the season and the friendship, and rest for seven others', () => {
+  G.village!.people = [] // nobody at work, who would speak of that
   const pool = (): Set<string> => {
     G.S.dlg = { flags: {} }
     const lines = Array.from({ length: 300 }, () => G.dialogue!.pick('popo', hearts)![0])
