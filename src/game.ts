@@ -95,6 +95,7 @@ import type { BuildingPlan } from './build/plan/placing'
 import type { YardThings } from './build/yard-things'
 import type { DayColour } from './effects/sky/sun'
 import type { Mailbox } from './interface/guide/mailbox.panel'
+import type { Mine } from './mine/mine.types'
 import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
@@ -247,6 +248,7 @@ export interface Game {
   veh190?: Vehicles
   town222?: Town
   v116m?: MountainLight
+  mine?: Mine
   log181?: TalkLog
   guide181?: GuideBook
   book190?: BookOfOutskirts

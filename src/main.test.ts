@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest'
 const ABSENT = `
   fishing.begin fishing.pick
   fx.buildTufts
+  mine.snd
   village.questRows
 `
 /** Who is asked in a conversation before the usual talk: the first on top. */

@@ -51,8 +51,7 @@ function goAway(): void {
 }
 
 function comeBack(): void {
-  // The native side may still show something of its own over the game, an advert for one.
-  if (!G.FennoAndroid?.paused && G.audio?.ctx?.state === 'suspended') void G.audio.ctx.resume()
+  if (G.audio?.ctx) G.audio.unlock()
   if (!G.run.playing) return
   setTimeout(() => {
     guard('redraw', () => {

@@ -1,6 +1,7 @@
 import { join } from '../core/join'
 import { random } from '../core/random'
 import { installer } from '../core/units'
+import { firstBeds } from '../data/sound/recordings'
 import { G } from '../game'
 import { Loop } from './loops'
 import type { Surroundings } from './sound.types'
@@ -16,6 +17,8 @@ export interface Ambience {
   /** Recorded beds have taken the place of the made ones. */
   recorded: boolean
 }
+
+type FirstBed = (typeof firstBeds)[number]
 
 const PENTATONIC = [0, 2, 4, 7, 9, 12, 14]
 
@@ -49,6 +52,7 @@ export const installers = [
   installer('audio', () => {
     let due = 0
     let beds: { river: Loop; rain: Loop } | undefined
+    const short = new Map<FirstBed, Loop>()
     let nextBird = 0
     let nextCricket = 0
 
@@ -61,13 +65,25 @@ export const installers = [
         river: new Loop(noise, ambBus, { filter: { type: 'lowpass', frequency: 700, Q: 0.6 } }),
         rain: new Loop(noise, ambBus, { filter: { type: 'bandpass', frequency: 2400, Q: 0.4 } }),
       }
-      beds.river.aim(outdoor ? water * 0.35 : 0, 0.6)
-      beds.rain.aim(wet ? (outdoor ? 0.55 : 0.18) : 0, 0.6)
-      if (outdoor && !night && !wet && now > nextBird) {
+      const day = outdoor && !night && !wet
+      const levels: Record<FirstBed, number> = {
+        birds: day ? 0.2 : 0,
+        crickets: outdoor && night && !wet ? 0.14 : 0,
+        river: outdoor ? water * 0.42 : 0,
+        rain: wet ? (outdoor ? 0.34 : 0.12) : 0,
+      }
+      for (const key of firstBeds) {
+        const recording = G.audio!.opened(key)
+        if (recording && !short.has(key)) short.set(key, new Loop(recording, ambBus))
+        short.get(key)?.aim(levels[key], 0.6)
+      }
+      beds.river.aim(outdoor && !short.has('river') ? water * 0.35 : 0, 0.6)
+      beds.rain.aim(wet && !short.has('rain') ? (outdoor ? 0.55 : 0.18) : 0, 0.6)
+      if (day && !short.has('birds') && now > nextBird) {
         nextBird = now + 1.5 + 5 * random()
         bird()
       }
-      if (night && !wet && now > nextCricket) {
+      if (night && !wet && !short.has('crickets') && now > nextCricket) {
         nextCricket = now + 0.6 + 1.4 * random()
         cricket(outdoor)
       }
@@ -87,9 +103,10 @@ export const installers = [
         const { ctx, nextNote, recorded } = G.audio!
         if (!recorded) made(around)
         else if (beds) {
-          beds.river.stop(1.5)
-          beds.rain.stop(1.5)
+          for (const loop of [beds.river, beds.rain, ...short.values()]) loop.stop(1.5)
+          for (const key of firstBeds) G.audio!.release(key)
           beds = undefined
+          short.clear()
         }
         if (ctx!.currentTime > nextNote) notes(around.night)
       },

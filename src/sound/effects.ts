@@ -52,7 +52,21 @@ const COMPOSED: Partial<Record<SoundName, (how?: number | string) => boolean>> =
   meow: (pitch = 1) => audio().playGroup('sfx_meow', 0.9, 1 + (Number(pitch) - 1) * 0.35),
   step: (surface = 'grass') => {
     const group = stepGroup(String(surface))
-    return !!group && audio().playGroup(group, group === 'step_stone' ? 0.65 : 0.55)
+    return audio().playGroup(group, group === 'step_stone' ? 0.65 : 0.55)
+  },
+  forge: () => {
+    const struck = audio().playGroup('sfx_hammer_anvil', 1)
+    audio().playGroup('sfx_hammer_anvil', 0.85, 1, 0.2)
+    audio().playGroup('sfx_hammer_anvil', 0.95, 1, 0.42)
+    return struck
+  },
+  rope: () => {
+    const creaked = audio().playGroup('sfx_rope_creak', 0.9)
+    return audio().playFade('sfx_rope_hoist_loop', 1, 2.2) || creaked
+  },
+  sleep: () => {
+    const sighed = audio().play('sleep')
+    return audio().playFade('sfx_purr_loop', 0.55, 4.8) || sighed
   },
 }
 
@@ -101,13 +115,15 @@ export const installers = [
     join('audio', {
       sfx: (name, how) => {
         if (!audio().ctx) return
-        const { group, sample } = voices[name] ?? {}
+        const voice = voices[name]
         let heard = false
         guard('sound', () => {
-          heard = COMPOSED[name]?.(how) || (!!group && audio().playGroup(...group))
+          const composed = COMPOSED[name]
+          if (composed) heard = composed(how)
+          else if (voice)
+            heard = 'group' in voice ? audio().playGroup(...voice.group) : audio().play(...voice.sample)
         })
-        if (heard || (sample && audio().play(...sample))) return
-        TONES[name]?.(how)
+        if (!heard) TONES[name]?.(how)
       },
     })
   }),

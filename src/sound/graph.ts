@@ -58,7 +58,8 @@ export const installers = [
       vol: { music: 0.5, sfx: 0.8 },
       unlock: () => {
         const { ctx } = G.audio!
-        // After a phone call the state is one of the phone's own, "interrupted".
+        // After a phone call the state is one of the phone's own, "interrupted". And the native side may still show
+        // something over the game, an advert for one.
         if (ctx) {
           if (ctx.state !== 'running' && !G.FennoAndroid?.paused) ctx.resume().catch(() => {}) // the next gesture tries again
         } else if (typeof AudioContext !== 'undefined' && navigator.userActivation?.hasBeenActive !== false)

@@ -5,7 +5,7 @@ import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { hold, voices } from '../core/voices'
 import { gainOf } from '../data/sound/levels'
-import { type Group, groups, type Recording, singles } from '../data/sound/recordings'
+import { firstBeds, type Group, groups, type Recording, singles } from '../data/sound/recordings'
 import { G } from '../game'
 
 export interface Recordings {
@@ -135,10 +135,15 @@ export const installers = [
         await new Promise((done) => setTimeout(done, 30))
       }
     }
+    const openFirstBeds = async (): Promise<void> => {
+      for (const bed of firstBeds) if (!G.audio!.recorded) await G.audio!.decode(bed)
+    }
     u.extend('audio', 'unlock', (prev) => () => {
       const silent = !G.audio!.ctx
       prev()
-      if (silent && G.audio!.ctx) void openAll()
+      if (!silent || !G.audio!.ctx) return
+      void openAll()
+      void openFirstBeds()
     })
   }),
 ]

@@ -1,5 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { soundNames } from '../../src/data/sound/names'
 import * as tables from '../../src/data/sound/recordings'
 import { FAMILIES } from '../../tools/sound/kit/recording'
 import { levelOf, MEMORY, type Memory, OUT } from '../../tools/sound/sources'
@@ -7,12 +8,13 @@ import { expect, test } from '../support/test'
 
 test('every recording stands, as loud as its family, below the peak, and closed where it is a loop', () => {
   const memory: Memory = JSON.parse(readFileSync(MEMORY, 'utf8')),
-    { groups, singles, beds, tracks, scenes } = tables
+    { groups, singles, firstBeds, beds, tracks, scenes } = tables
   const named = [
     ...Object.entries(groups).flatMap(([name, n]) =>
       Array.from({ length: n }, (_, i) => `${name}_0${i + 1}`),
     ),
     ...singles,
+    ...firstBeds,
     ...beds,
     ...tracks,
     ...scenes,
@@ -32,4 +34,162 @@ test('every recording stands, as loud as its family, below the peak, and closed 
     ].filter(Boolean)
   })
   expect(faults).toEqual([])
+})
+
+test('sound begins with the first tap, and every sound the game asks for is heard', async ({ open }) => {
+  const game = await open({ live: true })
+  await game.title()
+  expect(await game.run(({ G }) => !!G.audio!.ctx)).toBe(false)
+  await game.tap('#btn-new')
+  await game.until(({ G }) => G.audio!.ctx?.state === 'running')
+  await game.until(({ G }) => G.audio!.opened('duck'))
+
+  const silent = await game.run(async ({ G }, names) => {
+    const audio = G.audio!
+    const ctx = audio.ctx!
+    const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+    const samples = new Float32Array(32768)
+    const missing: string[] = []
+    for (const name of names) {
+      // each has a way of its own, so that the ones before may fade
+      const ear = new AnalyserNode(ctx, { fftSize: 32768 })
+      audio.sfxBus = new GainNode(ctx)
+      audio.sfxBus.connect(ear).connect(ctx.destination)
+      audio.sfx(name)
+      let loud = false
+      for (let i = 0; i < 40 && !loud; i++) {
+        await wait(15)
+        ear.getFloatTimeDomainData(samples)
+        loud = samples.some((x) => Math.abs(x) > 0.002)
+      }
+      if (!loud) missing.push(name)
+      await wait(120) // more at once would be left out
+    }
+    return missing
+  }, soundNames)
+  expect(silent).toEqual([])
+})
+
+test('a recording that cannot be had is left alone for a minute, and something else sounds', async ({
+  open,
+  expected,
+}) => {
+  expected.push(/recording/)
+  const game = await open()
+  const asked: string[] = []
+  await game.page.route(/\/sound\/(step_stone|bell)/, (route) => {
+    asked.push(route.request().url().replace(/.*\//, ''))
+    return route.fulfill({ body: 'no sound' })
+  })
+  await game.title()
+  await game.tap('#btn-new')
+  await game.until(({ G }) => G.audio!.opened('duck'))
+  const ask = () => game.run(({ G }) => G.audio!.decode('bell').then((found) => !!found))
+  expect([await ask(), await ask(), asked.filter((name) => name === 'bell.ogg').length]).toEqual([
+    false,
+    false,
+    1,
+  ])
+  await game.page.clock.fastForward(61_000)
+  expect([await ask(), asked.filter((name) => name === 'bell.ogg').length]).toEqual([false, 2])
+
+  const bursts = await game.run(({ G }) => {
+    const { burst } = G.audio!
+    let count = 0
+    G.audio!.burst = (...how) => {
+      count++
+      burst(...how)
+    }
+    G.audio!.sfx('step', 'stone')
+    return count
+  })
+  expect(bursts).toBe(1)
+})
+
+test('too many sounds at once leave some out, and nothing takes their place', async ({ open }) => {
+  const game = await open()
+  await game.title()
+  await game.tap('#btn-new')
+  await game.until(({ G }) => G.audio!.opened('duck'))
+  await game.run(({ G }) => void (G.audio!.update = () => {}))
+  await game.pass(2500) // what still sounds comes to its end
+  const [twice, crowd] = await game.run(({ G }) => {
+    const audio = G.audio!
+    const { playKey } = audio
+    let started = 0
+    audio.playKey = (...how) => {
+      started++
+      return playKey(...how)
+    }
+    const both = [audio.play('pickup'), audio.play('pickup'), started]
+    const all = [
+      'eat',
+      'bag',
+      'place',
+      'door',
+      'bell',
+      'hoe',
+      'plant',
+      'twig',
+      'well',
+      'craft',
+      'cast',
+    ] as const
+    const more = ['bite', 'reel', 'catch', 'splash', 'harvest', 'pounce'] as const
+    return [both, [[...all, ...more].every((key) => audio.play(key)), started]]
+  })
+  expect([twice, crowd]).toEqual([
+    [true, true, 1],
+    [true, 14],
+  ])
+})
+
+test('a piece of music waits, ends where another begins, and the strings keep silent meanwhile', async ({
+  open,
+}) => {
+  const game = await open()
+  await game.play()
+  await game.until(({ G }) => G.audio!.ctx && G.audio!.opened('duck'))
+  const heard = await game.run(async ({ G }) => {
+    const audio = G.audio!
+    let now = 100
+    Object.defineProperty(audio.ctx!, 'currentTime', { get: () => now })
+    audio.update = () => {} // only the test's own time counts
+    const around = { outdoor: false, night: true, weather: 'sun', water: 0 }
+    const asked: string[] = []
+    let strings = 0
+    globalThis.OscillatorNode = new Proxy(OscillatorNode, {
+      construct: (Made, how) => {
+        strings++
+        return new Made(...(how as [AudioContext]))
+      },
+    })
+    const { decode } = audio
+    audio.decode = (key) => {
+      if (key.startsWith('bgm')) asked.push(`${key} after ${Math.round(now - 100)} s`)
+      return decode(key)
+    }
+    const go = async (seconds: number) => {
+      now += seconds
+      audio.listen(0.1, around)
+      await decode('bgm_night_a')
+      await decode('bgm_mine_a')
+    }
+    await go(0)
+    await go(11)
+    await go(2)
+    strings = 0
+    audio.pluck(262)
+    asked.push(`${strings} strings`)
+    G.world.id = 'mine'
+    await go(20)
+    await go(5)
+    await go(12)
+    audio.vol.music = 0
+    await go(1)
+    audio.vol.music = 0.5
+    await go(40)
+    return asked
+  })
+  expect(heard).toEqual(['bgm_night_a after 13 s', '0 strings', 'bgm_mine_a after 50 s'])
 })

@@ -51,10 +51,21 @@ function morning(dice: Dice) {
   return stage.spread([leaves(), leaves()]).mix()
 }
 
-const birds: Recording = {
-  name: 'amb_birds_morning',
-  family: 'ambience',
-  loop: true,
-  sound: morning,
+/** For the first moments of a game, until the whole morning has come. */
+function fewBirds(dice: Dice) {
+  const stage = new Stage(11, VALLEY, true)
+  for (const [time, songs, far] of [
+    [0.6, BULBUL, 0.35],
+    [3.4, BLACKBIRD, 0.5],
+    [6.2, TIT, 0.6],
+    [8.3, BULBUL, 0.6],
+  ] as const)
+    stage.add(distant(song(dice.pick(songs), dice), far), time, { room: 0.06 + 0.3 * far })
+  return stage.mix()[0]
 }
+
+const birds: Recording[] = [
+  { name: 'amb_birds_morning', family: 'ambience', loop: true, sound: morning },
+  { name: 'birds', family: 'ambience', loop: true, sound: fewBirds },
+]
 export default birds

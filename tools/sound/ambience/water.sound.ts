@@ -7,12 +7,12 @@ import { full, lay, sum, times, type Stereo, type Wave } from '../kit/wave'
 import { anyBubble, bubble } from '../kit/water'
 
 const SECONDS = 30
-const loop = (make: (w: Wave) => Wave, dice: Dice) => around(white(SECONDS, dice), make)
+const loop = (make: (w: Wave) => Wave, dice: Dice, seconds: number) => around(white(seconds, dice), make)
 const wide = (ear: () => Wave): Stereo => [ear(), ear()]
 
 /** Heavy and soft at once: far rain as a veil, near drops on leaves and earth, a few from the eaves. */
-function rain(dice: Dice): Stereo {
-  const gust = drift(dice, SECONDS, 3, 0.75, 1)
+function rain(dice: Dice, seconds = SECONDS): Stereo {
+  const gust = drift(dice, seconds, 3, 0.75, 1)
   const drops = (low: number, high: number, ring: number) =>
     some(dice, 300, () => {
       const hz = dice.scale(low, high),
@@ -22,15 +22,15 @@ function rain(dice: Dice): Stereo {
   const [onLeaves, onEarth] = [drops(900, 3800, 9), drops(300, 900, 4)],
     inPuddles = some(dice, 150, () => anyBubble(dice, 0.7, 2.6))
   return wide(() => {
-    const veil = loop((w) => lowpass(bandpass(w, 900, 0.35), 3600), dice)
+    const veil = loop((w) => lowpass(bandpass(w, 900, 0.35), 3600), dice, seconds)
     return sum(
       times(full(veil), (t) => 0.3 * gust(t)),
-      times(full(strew(SECONDS, dice, (t) => 260 * gust(t), onLeaves, true)), 0.8),
-      times(full(strew(SECONDS, dice, (t) => 120 * gust(t), onEarth, true)), 0.6),
-      times(full(strew(SECONDS, dice, 22, inPuddles, true)), 0.25),
+      times(full(strew(seconds, dice, (t) => 260 * gust(t), onLeaves, true)), 0.8),
+      times(full(strew(seconds, dice, (t) => 120 * gust(t), onEarth, true)), 0.6),
+      times(full(strew(seconds, dice, 22, inPuddles, true)), 0.25),
       times(
         full(
-          strew(SECONDS, dice, 1.1, () => bubble(dice.between(1.8, 3.6), 0.1, dice.between(0.3, 1)), true),
+          strew(seconds, dice, 1.1, () => bubble(dice.between(1.8, 3.6), 0.1, dice.between(0.3, 1)), true),
         ),
         0.16,
       ),
@@ -39,8 +39,8 @@ function rain(dice: Dice): Stereo {
 }
 
 /** A stream over stones: every stone has its own voice, and the water never says the same twice. */
-function stream(dice: Dice): Stereo {
-  const deep = wide(() => loop((w) => lowpass(bandpass(w, 330, 0.5), 1200), dice)),
+function stream(dice: Dice, seconds = SECONDS, size = 1): Stereo {
+  const deep = wide(() => loop((w) => lowpass(bandpass(w, 330 / size, 0.5), 1200), dice, seconds)),
     left = times(full(deep[0]), 0.12),
     right = times(full(deep[1]), 0.12)
   for (const [pan, often, small, large, gain] of [
@@ -49,17 +49,21 @@ function stream(dice: Dice): Stereo {
     [0.3, 45, 0.8, 3.6, 0.5],
     [0.8, 80, 0.45, 1.8, 0.3],
   ] as const) {
-    const surge = drift(dice, SECONDS, 0.35, 0.15, 1),
-      bubbles = some(dice, 400, () => anyBubble(dice, small, large)),
-      stone = full(strew(SECONDS, dice, (t) => often * surge(t) ** 2 * 2, bubbles, true))
+    const surge = drift(dice, seconds, 0.35, 0.15, 1),
+      bubbles = some(dice, 400, () => anyBubble(dice, small * size, large * size)),
+      stone = full(strew(seconds, dice, (t) => often * surge(t) ** 2 * 2, bubbles, true))
     lay(left, stone, 0, gain * Math.cos(((pan + 1) * Math.PI) / 4))
     lay(right, stone, 0, gain * Math.sin(((pan + 1) * Math.PI) / 4))
   }
   return [left, right]
 }
 
+/** The first moments of a game get short beds, until the large ones have come. */
 const water: Recording[] = [
-  { name: 'amb_rain_heavy', family: 'ambience', loop: true, sound: rain },
-  { name: 'amb_river', family: 'ambience', loop: true, sound: stream },
+  { name: 'river', family: 'ambience', loop: true, sound: (dice) => stream(dice, 10)[0] },
+  { name: 'rain', family: 'ambience', loop: true, sound: (dice) => rain(dice, 10)[0] },
+  { name: 'river222', family: 'scene', loop: true, sound: (dice) => stream(dice, 18, 1.5) },
+  { name: 'amb_rain_heavy', family: 'ambience', loop: true, sound: (dice) => rain(dice) },
+  { name: 'amb_river', family: 'ambience', loop: true, sound: (dice) => stream(dice) },
 ]
 export default water

@@ -1,11 +1,13 @@
+import { grit, rustle } from '../kit/crumbs'
 import type { Dice } from '../kit/dice'
 import { bandpass, lowpass, around } from '../kit/filter'
 import { white } from '../kit/noise'
 import type { Recording } from '../kit/recording'
 import { PARLOUR, placed } from '../kit/room'
-import { type Mode, resonate } from '../kit/strike'
+import { type Mode, resonate, thud } from '../kit/strike'
 import { CAT, voice } from '../kit/voice'
-import { full, lay, silence, sum, through, times, type Wave } from '../kit/wave'
+import { bubble } from '../kit/water'
+import { full, layers, lay, silence, sum, swell, through, times, type Wave } from '../kit/wave'
 
 /** m–i–a–u: the mouth opens as the voice climbs, and closes over its fall. */
 function meow(dice: Dice, variant: number): Wave {
@@ -92,7 +94,73 @@ function purr(dice: Dice): Wave {
   )
 }
 
+/** A long breath out, curled up in the straw. */
+function sigh(dice: Dice): Wave {
+  const air = times(
+      lowpass(bandpass(white(1, dice), through([0, 1500], [0.3, 1900], [0.9, 900]), 0.9), 3000),
+      swell(0.22, 0.95, 0.6),
+    ),
+    hum = voice(
+      CAT,
+      {
+        seconds: 0.5,
+        pitch: through([0, 520], [0.16, 560], [0.5, 390]),
+        says: [
+          [0, 'm'],
+          [0.2, 'u'],
+          [0.5, 'm'],
+        ],
+        force: through([0, 0], [0.12, 1], [0.5, 0]),
+      },
+      dice,
+    ),
+    settle = swell(0.08, 0.34, 0.2)
+  return placed(
+    layers(
+      [0.3, 0, rustle(dice, 0.4, (t) => 700 * settle(t), 600, 2600)],
+      [0.3, 0.38, hum],
+      [0.4, 0.42, air],
+    ),
+    PARLOUR,
+    0.12,
+  )
+}
+
+/** Small bites of something crisp, and a tongue that follows. */
+function eat(dice: Dice): Wave {
+  const bites = [0, 0.17, 0.33, 0.52].flatMap((time, n) => {
+    const t = time * dice.about(0.08),
+      gain = 0.75 - 0.13 * n
+    return [
+      [gain, t, grit(dice, 0.07, (x) => 1900 * (1 - x / 0.07), 700, 3400)],
+      [gain * 0.5, t, thud(260, dice)],
+      [gain * 0.3, t + 0.075, bubble(dice.between(1.6, 2.4), 0.2)],
+    ] as const
+  })
+  return placed(layers(...bites), PARLOUR, 0.1)
+}
+
+/** Off the ground, through the grass, and down on soft paws. */
+function pounce(dice: Dice): Wave {
+  const rush = times(
+      bandpass(white(0.3, dice), through([0, 500], [0.14, 1700], [0.28, 700]), 1.1),
+      swell(0.12, 0.28, 0.12),
+    ),
+    land = swell(0.01, 0.16, 0.12)
+  return placed(
+    layers(
+      [0.25, 0, thud(210, dice)],
+      [0.55, 0.01, rush],
+      [0.5, 0.25, thud(150, dice)],
+      [0.5, 0.25, rustle(dice, 0.2, (t) => 1300 * land(t), 1200, 5000)],
+    ),
+  )
+}
+
 const cat: Recording[] = [
+  { name: 'sleep', family: 'effect', sound: sigh },
+  { name: 'eat', family: 'effect', sound: eat },
+  { name: 'pounce', family: 'effect', sound: pounce },
   { name: 'sfx_meow', family: 'effect', variants: 3, sound: meow },
   { name: 'sfx_purr_loop', family: 'effect', loop: true, sound: purr },
 ]

@@ -1,6 +1,6 @@
 /** Things that are hit: a body answers with its own few pitches, each dying away at its own pace. */
 import type { Dice } from './dice'
-import { RATE, silence, type Wave } from './wave'
+import { type Curve, RATE, silence, type Wave } from './wave'
 
 /** Pitch in hertz, gain, and the seconds it takes to fall by 60 dB. */
 export type Mode = readonly [hz: number, gain: number, decay: number]
@@ -76,6 +76,25 @@ export const piece = (of: Material, lowest: number, dice: Dice, spread = 0.06): 
     (dice.between(0.6, 1) * ratio ** -of.slope) as number,
     of.decay * ratio ** -of.damping * dice.about(0.2),
   ])
+
+/** One knock on a piece of a material, never on quite the same spot; a softer contact is duller. */
+export const knock = (dice: Dice, of: Material, hz: number, softness: number, seconds = 0.35): Wave =>
+  resonate(contact(softness), piece(of, hz * dice.about(0.05), dice), seconds)
+
+/** Wood or rope under load: it sticks and slips, `speed` jerks a second, not quite regular. */
+export function creak(
+  dice: Dice,
+  seconds: number,
+  speed: Curve,
+  force: Curve,
+  body: readonly Mode[],
+  uneven = 0.13,
+): Wave {
+  const jerks = silence(seconds)
+  for (let t = 0; t < seconds - 0.01; t += dice.about(uneven) / speed(t))
+    jerks[Math.round(t * RATE)] = force(t) * dice.about(0.5)
+  return resonate(jerks, body, seconds + 0.06)
+}
 
 /** A dull blow: soil, a full sack, a paw. */
 export const thud = (hz: number, dice: Dice): Wave =>

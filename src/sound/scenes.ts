@@ -1,0 +1,86 @@
+import { guard } from '../core/guard'
+import { installer } from '../core/units'
+import { DATA } from '../data'
+import type { scenes } from '../data/sound/recordings'
+import { G } from '../game'
+import { Loop } from './loops'
+
+type Scene = (typeof scenes)[number]
+const VEHICLES: Partial<Record<string, number>> = { cart: 0.19, trike: 0.15, mech: 0.18 }
+/** Tiles: the river's column, and the middle of the market. */
+const RIVER = 45
+const MARKET = [36, 18] as const
+
+function outskirts(): Partial<Record<Scene, number>> {
+  const { vol } = G.audio!
+  const { minutes, day } = G.S
+  const x = G.player.x / 32
+  const y = G.player.y / 32
+  const hour = minutes / 60
+  const levels: Partial<Record<Scene, number>> = {}
+  if (vol.music) levels.street = 0.32
+  if (!vol.sfx) return levels
+  const near = 1 - Math.abs(x - RIVER) / 12
+  if (near > 0) levels.river222 = 0.055 * near
+  if (hour >= 6 && hour < 20) {
+    const fair = DATA.v190?.fair
+    const busy = fair?.days.includes(day) && hour >= fair.from && hour < fair.to
+    const away = Math.hypot(x - MARKET[0], y - MARKET[1])
+    levels.market = (busy ? 0.075 : 0.035) * Math.max(0.2, 1 - away / 42)
+  }
+  return levels
+}
+
+/** What the outskirts and the vehicles sound like now. */
+export function scenesNow(): Partial<Record<Scene, number>> {
+  if (!G.run.playing || G.transition.busy) return {}
+  const levels = G.world.id === 'jiaowai' ? outskirts() : {}
+  const vehicle = G.veh190?.mounted()
+  const level = vehicle && VEHICLES[vehicle]
+  if (level && G.audio!.vol.sfx && !G.ui.blocking() && speed() > 8) levels[vehicle as Scene] = level
+  return levels
+}
+const speed = (): number => Math.hypot(G.player.vx, G.player.vy)
+
+export const installers = [
+  installer('v194_audio', (u) => {
+    const playing = new Map<Scene, Loop>()
+
+    const tick = (): void => {
+      const audio = G.audio!
+      const wanted = scenesNow()
+      for (const [scene, loop] of playing) {
+        if (wanted[scene]) continue
+        loop.stop(0.35)
+        playing.delete(scene)
+        if (scene === 'street') {
+          audio.nextNote = audio.ctx!.currentTime + 0.6
+          audio.release(scene)
+        }
+      }
+      for (const key in wanted) {
+        const scene = key as Scene
+        const recording = audio.opened(scene)
+        let loop = playing.get(scene)
+        if (!loop && !recording) {
+          void audio.decode(scene)
+          continue
+        }
+        if (!loop) {
+          const bus = scene === 'street' ? audio.musicBus : VEHICLES[scene] ? audio.sfxBus : audio.ambBus
+          playing.set(scene, (loop = new Loop(recording!, bus, { anywhere: false })))
+        }
+        loop.aim(wanted[scene]!, 0.3)
+        if (VEHICLES[scene]) loop.speed(G.util.clamp(speed() / 65, 0.8, 1.35))
+      }
+      if (playing.has('street')) audio.nextNote = audio.ctx!.currentTime + 5
+    }
+    u.extend('audio', 'listen', (prev) => (elapsed, around) => {
+      guard('ambience', tick)
+      prev(elapsed, around)
+    })
+    u.extend('audio', 'pluck', (prev) => (hz, volume, bus) => {
+      if (bus || !playing.has('street')) prev(hz, volume, bus)
+    })
+  }),
+]

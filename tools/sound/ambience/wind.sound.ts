@@ -1,0 +1,91 @@
+/** Wind, the roof that keeps the rain off, and the air of the mine. */
+import type { Dice } from '../kit/dice'
+import { around, bandpass, lowpass } from '../kit/filter'
+import { drift, some, strew, white } from '../kit/noise'
+import type { Recording } from '../kit/recording'
+import { HALL, Stage } from '../kit/room'
+import { knock, PLANK } from '../kit/strike'
+import { bubble } from '../kit/water'
+import { full, type Stereo, sum, times } from '../kit/wave'
+
+const SECONDS = 28
+
+interface Wind {
+  /** Its pitch, in hertz, and the seconds between two gusts. */
+  body: number
+  pace: number
+  /** How much is left of it in a lull. */
+  lull: number
+  /** What it moves: leaves and grass, or edges that whistle. */
+  leaves: number
+  whistle: number
+}
+function wind(dice: Dice, { body, pace, lull, leaves, whistle }: Wind): Stereo {
+  const gust = drift(dice, SECONDS, pace, lull, 1),
+    pitch = drift(dice, SECONDS, pace * 0.7, body * 0.75, body * 1.4),
+    flutter = drift(dice, SECONDS, 0.16, 0.5, 1)
+  // a gust reaches one ear before the other
+  const ear = (late: number) => {
+    const air = around(white(SECONDS, dice), (w) => lowpass(bandpass(w, pitch, 0.5), body * 4)),
+      edge = around(white(SECONDS, dice), (w) => bandpass(w, (t) => pitch(t - late) * 2.7, 16)),
+      green = around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 2300, 0.5), 4800))
+    return sum(
+      times(full(air), (t) => gust(t - late) ** 1.5),
+      times(full(edge), (t) => whistle * gust(t - late) ** 3),
+      times(full(green), (t) => leaves * gust(t - late - 0.2) ** 2 * flutter(t + late)),
+    )
+  }
+  return [ear(0), ear(0.35)]
+}
+
+/** Indoors: the drops knock on boards overhead, the rest of the world is far away. */
+function roof(dice: Dice): Stereo {
+  const gust = drift(dice, SECONDS, 3, 0.7, 1),
+    drops = some(dice, 160, () =>
+      times(knock(dice, PLANK, dice.scale(380, 1300), 0.0011, 0.09), dice.roll() ** 3 + 0.05),
+    )
+  const ear = () =>
+    sum(
+      times(
+        full(around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 520, 0.4), 1500))),
+        (t) => 0.22 * gust(t),
+      ),
+      times(full(strew(SECONDS, dice, (t) => 150 * gust(t), drops, true)), 0.8),
+      times(
+        full(strew(SECONDS, dice, 1.3, () => bubble(dice.between(2, 4), 0.1, dice.between(0.3, 1)), true)),
+        0.14,
+      ),
+    )
+  return [ear(), ear()]
+}
+
+/** Air that hardly moves, and drops that say how large the dark is. */
+function cave(dice: Dice): Stereo {
+  const stage = new Stage(SECONDS, { ...HALL, seconds: 3.4 }, true),
+    stir = drift(dice, SECONDS, 5, 0.5, 1),
+    air = () =>
+      times(
+        around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 260, 0.5), 900)),
+        (t) => 0.1 * stir(t),
+      )
+  for (const [every, radius, pan, gain] of [
+    [2.9, 1.9, -0.6, 0.8],
+    [4.7, 2.7, 0.5, 1],
+    [6.1, 1.3, 0.1, 0.5],
+  ] as const)
+    for (let t = dice.between(0, every); t < SECONDS; t += every * dice.about(0.25))
+      stage.add(bubble(radius * dice.about(0.06), 0.15), t, { pan, gain: gain * dice.about(0.3), room: 0.9 })
+  return stage.spread([air(), air()]).mix()
+}
+
+const light: Wind = { body: 420, pace: 3.2, lull: 0.35, leaves: 0.4, whistle: 0 },
+  strong: Wind = { body: 340, pace: 2.1, lull: 0.3, leaves: 0.25, whistle: 0.22 },
+  late: Wind = { body: 290, pace: 4.6, lull: 0.3, leaves: 0.12, whistle: 0.1 }
+const winds: Recording[] = [
+  { name: 'amb_wind_light', family: 'ambience', loop: true, sound: (dice) => wind(dice, light) },
+  { name: 'amb_wind_strong', family: 'ambience', loop: true, sound: (dice) => wind(dice, strong) },
+  { name: 'amb_wind_night', family: 'ambience', loop: true, sound: (dice) => wind(dice, late) },
+  { name: 'amb_rain_roof', family: 'ambience', loop: true, sound: roof },
+  { name: 'amb_cave', family: 'ambience', loop: true, sound: cave },
+]
+export default winds
