@@ -46,11 +46,15 @@ export function bringPassersBy(): void {
 export const cellOf = ({ moving, t }: Folk): number =>
   moving ? Math.floor(t * 6) % 2 : t % 4 < 0.15 ? 3 : Math.floor(t * 1.5) % 3
 
-/** One step toward the next point of the path; true when the path ended. */
+/** One step toward the next point of the path, looking there; true when the path ended. */
 export function stepAlong(p: Folk, reach: number): boolean {
   const [x, y] = p.path[0]!
   const [dx, dy] = [x - p.x, y - p.y]
   const away = Math.hypot(dx, dy)
+  if (Math.abs(dx) > 0.8 * Math.abs(dy)) {
+    p.dir = 'right'
+    p.dirX = dx
+  } else if (dy) p.dir = dy > 0 ? 'down' : 'up'
   if (away <= reach) {
     p.x = x
     p.y = y
@@ -76,8 +80,6 @@ export function movePassersBy(dt: number): void {
       p.path = aroundThings([p.x, p.y], G.village!.route(p.x, p.y, ...goal))
       p.wait = 0.5
     } else {
-      const dx = p.path[0]![0] - p.x
-      if (dx) p.dirX = dx
       p.moving = true
       if (stepAlong(p, (p.n.child ? CHILD_PACE : PACE) * dt)) p.wait = rnd(3, 13)
     }

@@ -36,6 +36,8 @@ export interface Folk extends Person {
   frame: number
   moving: boolean
   dirX: number
+  /** While it walks; sideways, `dirX` tells which way. */
+  dir?: 'up' | 'down' | 'right'
 }
 /** Of `village`: who is about, and where. */
 export interface People {

@@ -17,7 +17,6 @@ export default [
   job('people walking', () => {
     const out: Outputs = {}
     for (const id of Object.keys(people)) {
-      if (id.startsWith('w_')) continue
       const rows = (['down', 'right', 'up'] as const).flatMap((facing) =>
         WALK.map((pose) => drawPerson(PEOPLE[id]!, pose, facing)),
       )

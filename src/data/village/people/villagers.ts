@@ -44,7 +44,7 @@ export const VILLAGERS = {
 } satisfies Tables['village']['npcs']
 export type VillagerId = keyof typeof VILLAGERS
 
-const walkers = {
+export const WALKERS = {
   w_water: {
     name: '挑水的汉子',
     lines: ['借过借过，水要洒了！', '井水比溪水沉，挑着压肩。', '一天八担水，缸满了心才踏实。'],
@@ -79,6 +79,6 @@ const walkers = {
   },
 } satisfies Tables['village']['walkers']
 
-export const villagePeople = { village: { npcs: VILLAGERS, walkers } } satisfies Layer<{
+export const villagePeople = { village: { npcs: VILLAGERS, walkers: WALKERS } } satisfies Layer<{
   village: Partial<Tables['village']>
 }>

@@ -1,6 +1,6 @@
 import type { Layer } from '../../merge'
 import type { Manifest } from '../../types'
-import { VILLAGERS, type VillagerId } from './villagers'
+import { type VillagerId, WALKERS } from './villagers'
 
 declare module '../../types' {
   interface RiskPictures {
@@ -18,7 +18,8 @@ declare module '../../types' {
   }
   interface WorkSheets {
     walk: string
-    act: string
+    /** Passers-by have none. */
+    act?: string
     /** Frames of each kind of work. */
     rows: readonly [number, number, number]
     /** The kinds that face us and are never mirrored. */
@@ -42,14 +43,12 @@ const ROWS: Record<VillagerId, [rows: readonly [number, number, number], front: 
   qianzhanggui: [[6, 6, 4], [2]],
 }
 const PROPS = 'assets/v115/props.webp'
-const ids = Object.keys(VILLAGERS) as VillagerId[]
-const npc = Object.fromEntries(
-  ids.map((id): [string, Manifest['v115']['npc'][string]] => {
-    const [rows, front] = ROWS[id]
-    const sheet = (kind: string): string => `assets/v115/npc/${kind}_${id}.webp`
-    return [id, { walk: sheet('walk'), act: sheet('act'), rows, front }]
-  }),
-)
+const sheet = (kind: string, id: string): string => `assets/v115/npc/${kind}_${id}.webp`
+const npc: Manifest['v115']['npc'] = {}
+for (const [id, [rows, front]] of Object.entries(ROWS))
+  npc[id] = { walk: sheet('walk', id), act: sheet('act', id), rows, front }
+for (const id of Object.keys(WALKERS)) npc[id] = { walk: sheet('walk', id), rows: [0, 0, 0], front: [] }
+const pictures = Object.values(npc).flatMap(({ walk, act }) => (act ? [walk, act] : [walk]))
 
 export const workSheets = {
   v115: {
@@ -58,7 +57,5 @@ export const workSheets = {
     npc,
     props: PROPS,
   },
-  later: [
-    { loads: 'yunxi', pictures: [...Object.values(npc).flatMap(({ walk, act }) => [walk, act]), PROPS] },
-  ],
+  later: [{ loads: 'yunxi', pictures: [...pictures, PROPS] }],
 } satisfies Layer<Omit<Manifest, 'v115'> & { v115: Partial<Manifest['v115']> }>

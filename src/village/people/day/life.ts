@@ -31,7 +31,6 @@ declare module '../people.types' {
     ti?: number
     /** At the place of its task. */
     arr?: boolean
-    dir?: 'up' | 'down' | 'right'
     /** Seconds to the next stroll. */
     ww?: number
   }
@@ -145,13 +144,7 @@ function live(p: Folk, dt: number): void {
   if (k !== p.ti && !turnTo(p, plan, k)) return
   p.moving = false
   if (p.inside) return
-  const next = p.path[0]
-  if (next) {
-    const [dx, dy] = [next[0] - p.x, next[1] - p.y]
-    if (Math.abs(dx) > 0.8 * Math.abs(dy)) {
-      p.dir = 'right'
-      p.dirX = dx
-    } else if (dy) p.dir = dy > 0 ? 'down' : 'up'
+  if (p.path.length) {
     p.moving = true
     if (stepAlong(p, (p.n.child ? CHILD_PACE : PACE) * dt * G.time.rate)) {
       p.arr = true

@@ -92,9 +92,9 @@ function withFestival(id: string, tasks: PlannedTask[], end: number, festival: F
   const from = festival.from + (id.length % 4) * 0.25
   const to = festival.to - (id.length % 3) * 0.3
   const left = tasks.filter(({ start }) => start <= to).at(-1)
-  const { at, do: doing = 'idle', face } = festivalPlace(id, festival)
+  const { at, do: doing = 'idle', face = at[0] < CX ? 'R' : 'L' } = festivalPlace(id, festival)
   const kept = tasks.filter(({ start }) => start < from || start > to)
-  kept.push({ t: 0, start: from, at, do: doing, fest: true, ...(face && { face }) })
+  kept.push({ t: 0, start: from, at, do: doing, fest: true, face })
   if (left && to < end) kept.push({ ...left, start: to })
   return kept.sort((a, b) => a.start - b.start)
 }

@@ -101,9 +101,9 @@ export function workRow(p: Person, task: PlannedTask | null): number {
   return Number(task.do[1])
 }
 
-/** A villager who walks or works; false for one who stands, which is drawn like everybody else. */
+/** Whoever walks or works; false for one who stands, which is drawn from the sheet of its own. */
 export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boolean {
-  const sheets = p.walker || p.fairVendor ? undefined : MANIFEST.v115.npc[p.id]
+  const sheets = MANIFEST.v115.npc[p.id]
   if (!sheets) return false
   const { moving, dir = 'down', t, dirX } = p as Folk
   const x = Math.round(p.x * TILE)
@@ -123,7 +123,7 @@ export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boo
     return true
   }
   const row = workRow(p, task)
-  const picture = row >= 0 && G.assets.img[sheets.act]
+  const picture = row >= 0 && sheets.act && G.assets.img[sheets.act]
   if (!picture) return false
   const { w, h, foot } = MANIFEST.v115.act
   const frames = sheets.rows[row]!
