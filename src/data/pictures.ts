@@ -1,4 +1,5 @@
 import { yardBuildings } from './build/yard-buildings'
+import { yardPieces } from './build/yard-pieces'
 import { calendarPictures } from './calendar/pictures'
 import { catPictures } from './cat/pictures'
 import { inkPictures } from './interface/ink'
@@ -21,6 +22,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   sceneSprites,
   keepsakes,
   yardBuildings,
+  yardPieces,
   catPictures,
   inkPictures,
   farmPictures,

@@ -104,7 +104,6 @@ export const villageSprites = sprites('tiles/village', {
   pot_red: pot,
   pot_pink: pot,
   pot_green: pot,
-  scarecrow: [40, 60, 57, [5, 5]],
   buckets: [36, 28, 26, [14, 8]],
   fishrack: [64, 52, 49, [28, 6]],
   washtub: [32, 22, 20, [13, 9]],

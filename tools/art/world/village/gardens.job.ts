@@ -110,44 +110,6 @@ const gardens = {
         })
       }
     }),
-  scarecrow: () =>
-    pic(40, 60, (p) => {
-      board(p, 18, 20, 4, 38, 'wood', 2.8, 1)
-      pole(p, 3, 26, 37, 26, 3, 'wood', 3)
-      for (const x of [2, 35]) for (let k = 0; k < 5; k++) p.put(x + (k % 3), 24 + k * 2, tone('straw', 4))
-      // an old blue coat, patched
-      for (let y = 0; y < 22; y++)
-        for (let x = 6; x < 34; x++) {
-          const arm = y < 8,
-            half = arm ? 14 : 6.5 + y * 0.14
-          if (Math.abs(x + 0.5 - 20) > half) continue
-          p.put(
-            x,
-            23 + y,
-            tone(
-              'blue',
-              2.9 -
-                (x - 14) * 0.07 -
-                (y === 7 && Math.abs(x - 20) > 7 ? 1.4 : 0) -
-                (x === 20 ? 1 : 0) -
-                (y > 19 ? 0.8 : 0),
-            ),
-          )
-        }
-      p.rect(23, 36, 5, 5, tone('red', 3))
-      for (let x = 13; x < 28; x++) p.rect(x, 45, 1, 2 + ((x * 3) % 4), tone('straw', 3 + (x & 1)))
-      disc(p, 20, 16, 6.5, 6.5, 'straw', (u, v) => 4.2 - u * 0.8 - v * 0.4)
-      for (const x of [17, 22]) p.rect(x, 15, 2, 2, tone('dark', 0))
-      p.rect(18, 19, 5, 1, tone('red', 2))
-      for (let y = 0; y < 10; y++)
-        for (let x = 0; x < 40; x++)
-          if (Math.abs(x + 0.5 - 20) < 1.5 + y * 1.55)
-            p.put(
-              x,
-              3 + y,
-              tone('straw', y > 7 ? 1.6 : 4.6 - (x - 14) * 0.08 - ((x + y) % 4 === 0 ? 0.8 : 0)),
-            )
-    }),
   v_herbbed: () => herbbed(1),
   v_herbspot: () =>
     pic(24, 22, (p) => {

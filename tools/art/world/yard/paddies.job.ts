@@ -1,18 +1,10 @@
 import { job } from '../../kit/job'
-import { clamp, hash, noise, rift } from '../../kit/noise'
+import { clamp, hash, lap, noise, rift } from '../../kit/noise'
 import { tones } from '../../kit/palette'
 import { PADDY_WATER } from '../../kit/ground/inks'
 import { Picture, stamp, tone } from '../../kit/picture'
 
 const T = 32
-/** A circle of noise that closes after T px and after four frames. */
-function lap(x: number, y: number, f: number, seed: number) {
-  const u = x / T,
-    v = y / T,
-    n = (a: number, b: number) => noise(a, b, f, seed)
-  return (n(x, y) * (1 - u) + n(x - T, y) * u) * (1 - v) + (n(x, y - T) * (1 - u) + n(x - T, y - T) * u) * v
-}
-
 /** Four frames of still water that the wind just touches. */
 function paddyWater(): Picture {
   const out = new Picture(4 * T, T)

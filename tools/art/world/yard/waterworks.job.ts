@@ -1,50 +1,17 @@
 /** Wells, gates and the mill wheel. */
 import { job, spriteOutputs } from '../../kit/job'
 import { board, boards, disc, growth } from '../../kit/joinery'
-import { pole, tub } from '../../kit/vessels'
+import { pole, tub, wellRing } from '../../kit/vessels'
 import { hash, noise } from '../../kit/noise'
 import { Picture, tone, pic } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
 
-function ring(p: Picture, cx: number, y: number, r: number, h: number) {
-  // a round wall of fitted stones, open on top
-  for (let x = Math.ceil(cx - r); x < cx + r; x++) {
-    const u = (x + 0.5 - cx) / r,
-      dip = Math.sqrt(Math.max(0, 1 - u * u)) * r * 0.46
-    for (let k = 0; k < h; k++) {
-      const row = k < h / 2 ? 0 : 1,
-        a = (Math.asin(u) / 3.14 + 0.5) * 6 + row * 0.5,
-        edge = a % 1 < 0.1 || k === Math.floor(h / 2) || k === h - 1
-      p.put(
-        x,
-        Math.round(y + dip + k),
-        tone(
-          'stone',
-          edge
-            ? 1
-            : 3.5 -
-                u * 1.1 +
-                (hash(Math.floor(a), row, 5) - 0.5) * 1.3 +
-                (k === 0 || k === Math.floor(h / 2) + 1 ? 0.6 : 0),
-        ),
-      )
-    }
-  }
-  disc(p, cx, y, r, r * 0.46, 'stone', (u, v) => {
-    const a = ((Math.atan2(v, u) / 6.283 + 1) * 11) % 1
-    return a < 0.1 ? 2.6 : 5 - u * 0.5 - v * 0.2
-  })
-  disc(p, cx, y + 0.5, r * 0.74, r * 0.32, 'stone', () => 0.6)
-  disc(p, cx, y + 2, r * 0.66, r * 0.24, 'water', (u, v) =>
-    v < -0.2 ? 0 : 1.3 + (u < -0.1 && v < 0.5 ? 1 : 0),
-  )
-}
 const bucket = (p: Picture, x: number, y: number) => tub(p, x, y, 4.6, 5, { inside: 'water', hoop: 'dark' })
 /** The village well, under its little roof. */
 const well = () =>
   pic(64, 74, (p) => {
     for (const x of [9, 50]) board(p, x, 12, 5, 40, 'wood', 3.1, x)
-    ring(p, 32, 47, 26, 13)
+    wellRing(p, 32, 47, 26, 13)
     board(p, 11, 22, 42, 5, 'wood', 4, 4)
     for (let k = 0; k < 5; k++) board(p, 24 + k * 3, 21, 3, 7, 'straw', 3 + (k & 1), k)
     pole(p, 54, 24, 59, 24, 2, 'iron', 3)
@@ -83,7 +50,7 @@ const sweepWell = () =>
           beam = (x: number) => 25 + ((x - 28) / 50) * rise
         for (const d of [-4, 4]) pole(p, 26 + d * 2.6, 91, 27 + d * 0.4, 22, 4, 'wood', d < 0 ? 3.6 : 2.7)
         board(p, 20, 60, 17, 4, 'wood', 3.8, 3)
-        ring(p, 66, 66, 25, 12)
+        wellRing(p, 66, 66, 25, 12)
         const rodX = 68,
           rodY = Math.round(beam(rodX)),
           wet = up < 0.35
