@@ -105,6 +105,7 @@ import type { VillageLife } from './village/people/day/life'
 import type { People, RelationPage, Relations } from './village/people/people.types'
 import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
 import type { Dialogue, Errands, Talk, TalkLog, VillageRecords } from './village/talk/talk.types'
+import type { Acquaintances } from './village/talk/whereabouts'
 import type { MarketDays, NewYearFair } from './village/trade/market-days'
 import type { Prices } from './village/trade/prices'
 import type { Sales } from './village/trade/sales'
@@ -240,6 +241,7 @@ export interface Game {
     Partial<Commissions> &
     Pick<Commissions, 'q' | 'refresh'>
   dialogue?: Dialogue
+  people: Acquaintances
   quest?: Quests
   deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
   build?: MaterialStore & Crafting & YardThings

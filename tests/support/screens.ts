@@ -36,6 +36,24 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   'the cat': ({ G }) => G.ui.menu('profile'),
   crafts: ({ G }) => G.ui.menu('craft'),
   neighbours: ({ G }) => G.ui.menu('neighbours'),
+  'neighbours well known': ({ G }) => {
+    for (const id of ['popo', 'shen', 'afu']) G.people.meet(id)
+    G.v110.addRel('popo', 600)
+    G.ui.menu('neighbours')
+  },
+  'book of people': ({ G }) => {
+    for (const id of ['popo', 'shen', 'afu']) G.people.meet(id)
+    G.ui.menu('rel')
+  },
+  'a person in the book': ({ G }) => {
+    G.people.meet('popo')
+    G.ui.menu('rel')
+    document.querySelector<HTMLElement>('[data-id="popo"]')!.click()
+  },
+  'what was said': ({ G }) => {
+    G.log181!.LOG.push(['秦小锤', '叔说一百锤里有一锤算数。我问哪一锤，他说刚才那锤过了……', '（他数了数。）'])
+    G.log181!.showLog()
+  },
   codex: ({ G }) => {
     G.inv.hold182('fish_crucian', 1, true)
     G.codex191.open()

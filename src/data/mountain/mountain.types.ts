@@ -4,6 +4,8 @@ declare module '../types' {
       thicket?: { days: number }
       status?: { poisonEvery: number; poisonDrain: number; swellMul: number; sprainMul: number }
       goods?: readonly string[]
+      /** Whoever lives up there. */
+      npcs?: Record<string, { name: string; title: string; home: string }>
     }
   }
 }

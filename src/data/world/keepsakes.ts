@@ -117,4 +117,9 @@ declare module '../types' {
   }
 }
 
-export const keepsakes = { v118, objects } satisfies Layer<Manifest>
+const faces = [...Object.values(v118.portrait), v118.ui.unknown, v118.ui.aff1, v118.ui.aff2, v118.ui.aff3]
+export const keepsakes = {
+  v118,
+  objects,
+  later: [{ loads: 'yunxi', pictures: faces }],
+} satisfies Layer<Manifest>

@@ -44,3 +44,13 @@ test('tea and wine are sold after the talk, while the houses are open and money 
   t.pick('打一壶米酒')
   expect([G.S.copper, t.bag.rice_wine, t.said.at(-1)]).toEqual([0, 1, '钱不够。'])
 })
+
+test('the book sends nobody where nobody is', () => {
+  const now = (id: string): string => G.people.where(id).now
+  expect([now('liuqing'), now('qianzhanggui')]).toEqual(['此刻就在村里', '眼下不在村里，等县里来收粮的日子'])
+  G.S.minutes = 1140
+  expect(now('liuqing')).toBe('夜里已歇下，天亮再来')
+  Object.assign(G.S, { minutes: 600 })
+  G.world.load('farm')
+  expect(now('liuqing')).toBe('此刻不在眼前，去茶棚找找')
+})
