@@ -10,7 +10,6 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     Object.assign(G.S, { copper: 128950, energy: 12 })
     G.S.cat.name = '云溪小橘子'
     G.S.flags['deedSigned'] = true
-    G.deed!.catalog ??= () => {}
     G.ui.hud()
     G.ui.toast('行囊满了，放不下的东西先替你收着，点左边的「暂存物品」领回。')
   },
@@ -33,6 +32,18 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.deed!.mailbox()
   },
   deed: ({ G }) => G.deed!.sign(),
+  'the construction book': ({ G }) => {
+    G.S.flags['deedSigned'] = true
+    Object.assign(G.S.farm, { compost1: true, compost2: true, jiegao: true, wells: [{ x: 500, y: 900 }] })
+    G.deed!.catalog()
+  },
+  'two pits to choose from': ({ G }) => G.deed!.catalog('compost2'),
+  'three wells': ({ G }) => G.deed!.catalog('jiegao'),
+  'a bench': ({ G }) => {
+    G.S.recipes = ['mie']
+    G.v113.bench('bamboo', 'c:basket', 3)
+  },
+  'a craft to learn': ({ G }) => G.v113.bench('forge', 'c:spade'),
   'the cat': ({ G }) => G.ui.menu('profile'),
   crafts: ({ G }) => G.ui.menu('craft'),
   neighbours: ({ G }) => G.ui.menu('neighbours'),
