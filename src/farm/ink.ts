@@ -93,6 +93,8 @@ export const installers = [
       ctx.scale(1, 0.85 + 0.15 * k)
       ctx.translate(0, -e.y)
       prev(ctx, e, raw)
+      const top = e.s.top && G.assets.img[e.s.top]
+      if (top) ctx.drawImage(top, Math.round(e.sx), Math.round(e.sy))
       ctx.restore()
     })
   }),

@@ -236,7 +236,8 @@ export const drawing = () =>
       for (const it of standing(ctx, v)) {
         if ('e' in it) {
           W.drawBody(ctx, it.e)
-          if (it.e.s.top) drawTop(ctx, it.e, it.e.s.top)
+          // the roof of a building that still rises is drawn with its walls
+          if (it.e.s.top && it.e.bornAt === undefined) drawTop(ctx, it.e, it.e.s.top)
         } else if ('bx' in it) drawCrops(ctx, it.bx, it.ty)
         else if ('person' in it) G.village!.draw(ctx, it.person)
         else if ('squirrel' in it) W.drawSquirrel(ctx, it.squirrel)

@@ -30,6 +30,8 @@ export interface BuildingPlan {
 
 /** How long the ink takes to cover the screen. */
 const COVERED = 520
+/** How soon it has set out. */
+const STARTED = 60
 const RELEASE = 1500
 const MODAL = 'deedplace'
 
@@ -44,21 +46,27 @@ function open(job: Job): void {
   G.audio?.sfx('open')
   const { camera, player } = G
   ink('in', player.x - camera.x, player.y - camera.y - 20)
+  const { w, h } = G.world.map!
+  plan.mw = 32 * w
+  plan.mh = 32 * h
+  // the ink runs on by itself meanwhile
+  let drawn = false
   setTimeout(() => {
-    const went = guard('plan of the yard', () => {
-      const { w, h } = G.world.map!
-      plan.mw = 32 * w
-      plan.mh = 32 * h
-      takePicture()
-      const [tx, ty] = findFree(Math.floor(player.x / 32), Math.floor(player.y / 32) + 3, job.key)
-      Object.assign(plan, { pos: { tx, ty }, t: 0, z: 1, zTarget: defaultZoom() })
-      centre()
-      plan.ghost = { x: 32 * tx + 16, y: 32 * ty }
-      plan.phase = 'open'
-      G.deed!.placing = true
-      relabel(job)
-      showLayer(true)
-    })
+    drawn = guard('picture of the yard', takePicture)
+  }, STARTED)
+  setTimeout(() => {
+    const went =
+      drawn &&
+      guard('plan of the yard', () => {
+        const [tx, ty] = findFree(Math.floor(player.x / 32), Math.floor(player.y / 32) + 3, job.key)
+        Object.assign(plan, { pos: { tx, ty }, t: 0, z: 1, zTarget: defaultZoom() })
+        centre()
+        plan.ghost = { x: 32 * tx + 16, y: 32 * ty }
+        plan.phase = 'open'
+        G.deed!.placing = true
+        relabel(job)
+        showLayer(true)
+      })
     ink('out')
     if (!went) shut()
   }, COVERED)
