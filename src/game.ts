@@ -116,6 +116,8 @@ import type { FairBuys } from './village/trade/fair.panel'
 import type { LevyLetter } from './village/trade/letters.panel'
 import type { Levy } from './village/trade/levy'
 import type { GrainTrade } from './village/trade/merchant'
+import type { Furnace, MacheteTalk, MineEconomy } from './village/trade/mine-trade.types'
+import type { ServiceDesk } from './village/trade/service-desk.panel'
 import type { TradeScreens } from './village/trade/trade.types'
 import type { WinterOrders } from './village/trade/winter-orders'
 
@@ -232,7 +234,11 @@ export interface Game {
   // light and visual effects
   fx: Quality & GroundBake & Partial<GroundChanges & FramePasses & LitSprites>
 
+  // trade
+  hub191: ServiceDesk
+
   // modules the game runs without
+  econ117?: MineEconomy
   audio?: AudioModule
   village?: People &
     Relations &
@@ -249,8 +255,8 @@ export interface Game {
   jw190?: Outskirts & Spaces
   veh190?: Vehicles
   town222?: Town
-  v116m?: MountainLight
-  mine?: Mine
+  v116m?: MountainLight & MacheteTalk
+  mine?: Mine & Furnace
   log181?: TalkLog
   guide181?: GuideBook
   book190?: BookOfOutskirts

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 /** What features extend of modules that the game doesn't have yet; the list shrinks as it grows. */
 const ABSENT = `
+  econ117.smithMenu
   fishing.begin fishing.pick
   fx.buildTufts
   mine.snd

@@ -4,6 +4,7 @@ import type { Rect } from '../core/util'
 import type { Item } from '../data/tables'
 import type { Dir, Point } from '../data/types'
 import type { Markup } from '../interface/kernel/html'
+import type { Person } from '../village/people/people.types'
 import type { Entity, World } from '../world/world.types'
 import type { MapDef } from '../data/types'
 
@@ -223,6 +224,8 @@ export interface SafeStore {
   /** Puts goods straight into the pending store, without a word. */
   keep: (id: string, n: number) => void
   claim: () => void
+  /** Tools of the first day that the bag lacks. */
+  missingTools: () => string[]
   pend: () => Record<string, number>
   pendN: () => number
   chip: () => void
@@ -233,6 +236,8 @@ export interface SafeStore {
 export interface Rewards {
   reward: (id: string, n: number) => void
   claim: () => void
+  /** The smith's talk without the business of the mine. */
+  smithLesson?: (person: Person) => void
 }
 
 export interface LoadFigures {

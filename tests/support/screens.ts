@@ -133,6 +133,37 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.inv.add('strawberry_q', 40, true)
     G.v113.shop('sell', 'strawberry_q', 30)
   },
+  fair: ({ G }) => {
+    for (const id of ['radish', 'radish_q', 'fish_carp', 'tea_egg']) G.inv.add(id, 44, true)
+    G.ui110.fair()
+  },
+  'grain merchant': ({ G }) => {
+    Object.assign(G.S, { season: 2, day: 12 })
+    G.v110.ensureOrder()
+    G.inv.add('soybean_q_damp', 44, true)
+    G.ui110.merchant()
+  },
+  'consigned goods': ({ G }) => {
+    G.S.vrel['zhoushen'] = { pts: 200, met: true }
+    G.S.farm.granary = { strawberry_q: 44, radish: 9 }
+    G.S.shipped = [{ id: 'strawberry_q', n: 39, p: 158 }]
+    G.ui110.granary('consign')
+  },
+  'letters of winter': ({ G }) => {
+    G.S.season = 3
+    for (const id of ['qin_wood', 'lin_timber'])
+      G.S.v114.orders[`${G.S.year}:${id}`] = { got: true, done: false }
+    G.deed!.mailbox()
+  },
+  'the levy': ({ G }) => {
+    G.S.season = 2
+    G.deed!.mailbox()
+  },
+  smith: ({ G }) => {
+    for (const slot of G.S.inv) if (slot?.id === 'hoe') slot.dur = 1
+    G.hub191.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'fix')
+  },
+  'basket weaver': ({ G }) => G.hub191.zhou({ id: 'zhoushen', x: 0, y: 0 }),
   'end of the day': ({ G }) =>
     G.ui.summary(
       {

@@ -11,7 +11,7 @@ import type { SafeStore } from '../cat.types'
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 /** Nothing earned is lost to a full bag: what doesn't fit waits here until the player claims it. */
-const safeStore = (): Omit<SafeStore, 'rescue'> => {
+const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
   const S = (): SafeStore => G.safe182
   let chip: HTMLButtonElement | null = null
   /** Shown once the current piece of work is over, so that it comes after any message of its own. */

@@ -1,17 +1,24 @@
 import { installer } from '../../core/units'
 import { G } from '../../game'
+import type { Person } from '../people/people.types'
+import { replacements } from './starter-tools'
 
 function storeMenu(): void {
   if (!G.time.shopOpen()) return G.ui.say('阿福', '打烊咯，明早八点开门。')
   G.ui.choice('阿福的杂货铺', [
     ['买东西', () => G.v113.shop('buy')],
     ['卖鱼、蛋和野货', () => G.v113.shop('sell')],
+    ...replacements(),
     ['离开', null],
   ])
 }
 
 /** What a talk with these villagers ends in. */
-const TRADES: Record<string, () => void> = { afu: storeMenu }
+const TRADES: Record<string, (person: Person) => void> = {
+  afu: storeMenu,
+  qintiejiang: (person) => G.hub191.smith('秦铁匠', person, 'buy'),
+  zhoushen: (person) => G.hub191.zhou(person),
+}
 
 export const installers = [
   installer(
@@ -19,7 +26,7 @@ export const installers = [
     (u) => {
       u.extend('v110', 'services', (prev) => (person) => {
         const trade = TRADES[person.id]
-        trade?.()
+        trade?.(person)
         return !!trade || prev(person)
       })
     },

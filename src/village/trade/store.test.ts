@@ -10,6 +10,7 @@ beforeEach(() => {
 })
 
 test('a villager with a store opens it by the clock; others have nothing to offer', () => {
+  for (const tool of ['hoe', 'can', 'rod']) T.bag[tool] = 1
   const afu = { id: 'afu', x: 0, y: 0 }
   G.S.minutes = 479
   expect(G.v110.services(afu)).toBe(true)
