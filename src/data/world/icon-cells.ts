@@ -27,7 +27,11 @@ const BLOCKS: [firstRow: number, ids: string][] = [
     fish_bone jujube meat_mince peach persimmon`,
   ],
   [29, 'dried_fish'],
-  [32, 'seed_rice rice rice_clean'],
+  [
+    32,
+    `seed_rice rice rice_clean pc_fence pc_fence_stone pc_path_dirt pc_path_stone pc_path_plank
+    pc_crate pc_well_stone pc_bridge pc_rain_barrel pc_stone_mill pc_scarecrow pc_flowerbed pc_drying_rack`,
+  ],
 ]
 export const itemCells: Record<string, Point> = Object.fromEntries(
   BLOCKS.flatMap(([row, ids]) =>

@@ -6,6 +6,7 @@ import { HARVEST } from './harvest'
 import { KITCHEN } from './kitchen'
 import { MATERIALS } from './materials'
 import { TOOLS } from './tools'
+import { YARD_PIECES } from './yard-pieces'
 
 /** Every item's icon. */
 export const ITEMS: Record<string, Draw> = {
@@ -16,4 +17,5 @@ export const ITEMS: Record<string, Draw> = {
   ...MATERIALS,
   ...FOOD,
   ...KITCHEN,
+  ...YARD_PIECES,
 }
