@@ -118,7 +118,10 @@ export const installers = [
       // it took too long for the fade
       if (!ground.startsWith('terrain:') && !G.assets.img[ground])
         void G.assets.load([ground]).then(() => {
-          if (G.world.id === id) G.world.img = G.assets.img[ground]
+          if (G.world.id !== id || !G.assets.img[ground]) return
+          G.world.img = G.assets.img[ground]
+          G.fx.onLoad(G.world)
+          G.ui.mmMap = null
         })
       G.mem192.release(id!)
       leaveMountain(id!)

@@ -36,11 +36,13 @@ const map = once(() => surface(1, 1))
 /** What the surfaces hold: the look of the sky, the beat of the flames, and where in the world they begin. */
 const held = { sky: '', tick: -1, x: 0, y: 0 }
 
-/** Keeps the cat from being lost in the dark. */
+/** Keeps the cat from being lost in the dark: its own colours, and a little moonlight round it. */
 const moon = once(() =>
-  disc(64, [
-    [0, 'rgb(214,220,244)'],
-    [0.45, 'rgba(196,206,240,.55)'],
+  disc(96, [
+    [0, 'rgb(255,236,220)'],
+    [0.16, 'rgba(255,232,218,.9)'],
+    [0.36, 'rgba(206,212,240,.6)'],
+    [0.6, 'rgba(190,202,240,.36)'],
     [1, 'rgba(180,196,236,0)'],
   ]),
 )
@@ -80,12 +82,14 @@ function lamps(ctx: Ctx, sources: readonly LightSource[], k: number, q: number):
   // Not added: on grass, blue night plus orange lamp makes a sour green, and two lamps a white hole.
   ctx.globalCompositeOperation = 'lighten'
   if (G.world.map!.outdoor) {
-    ctx.globalAlpha = 0.3 * k
+    ctx.globalAlpha = 0.42 * k
     stamp(ctx, moon(), (G.player.x - held.x) / q, (G.player.y - 20 - held.y) / q, 110 / q)
   }
+  // Walls throw the light back: one lamp warms a whole room.
+  const reach = G.world.map!.outdoor ? 1 : 3.4
   ctx.globalAlpha = Math.min(1, 0.85 * k)
   for (const source of sources) {
-    const r = (source.r * flicker(source, G.world.time)) / q
+    const r = (reach * source.r * flicker(source, G.world.time)) / q
     const x = (source.x - held.x) / q
     const y = (source.y - held.y) / q
     if (x + r > 0 && y + r > 0 && x - r < width && y - r < height) stamp(ctx, glowOf(source), x, y, r)

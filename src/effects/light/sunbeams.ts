@@ -1,18 +1,25 @@
 import type { Ctx } from '../../core/core.types'
+import type { MapId } from '../../data/maps'
+import type { Point } from '../../data/types'
 import { G } from '../../game'
 
-/** Where the sun comes through the back wall of a room. */
-const PANES = [
-  [142, 62],
-  [164, 62],
-  [186, 62],
-] as const
-const FLOOR = 230
+/** Where the sun comes through the back wall of a room: the middle of each half of its windows. */
+const PANES: Partial<Record<MapId, readonly Point[]>> = {
+  house: [
+    [34, 24],
+    [52, 24],
+    [190, 24],
+    [208, 24],
+  ],
+}
+const FLOOR = 214
 const GOLD = '255,211,135'
 const NOON = '255,242,198'
 
 /** From the window onto the floor: leaning right in the morning, left in the evening. */
 export function drawSunbeams(ctx: Ctx, cx: number, cy: number): void {
+  const panes = PANES[G.world.id!]
+  if (!panes) return
   const { weather, minutes } = G.S
   const h = minutes / 60
   const { clamp } = G.util
@@ -29,23 +36,23 @@ export function drawSunbeams(ctx: Ctx, cx: number, cy: number): void {
   ctx.rect(0, 0, w * 32, rows * 32)
   ctx.clip()
   ctx.globalCompositeOperation = 'screen'
-  for (const [x, y] of PANES) {
+  for (const [x, y] of panes) {
     const end = x + lean
     const beam = ctx.createLinearGradient(x, y, end, FLOOR - 2)
-    beam.addColorStop(0, `rgba(${ink},${0.42 * strength})`)
+    beam.addColorStop(0, `rgba(${ink},${0.3 * strength})`)
     beam.addColorStop(1, `rgba(${ink},0)`)
     ctx.fillStyle = beam
     ctx.beginPath()
-    ctx.moveTo(x - 8, y)
-    ctx.lineTo(x + 8, y)
-    ctx.lineTo(end + 42, FLOOR)
-    ctx.lineTo(end - 42, FLOOR)
+    ctx.moveTo(x - 7, y)
+    ctx.lineTo(x + 7, y)
+    ctx.lineTo(end + 24, FLOOR)
+    ctx.lineTo(end - 24, FLOOR)
     ctx.fill()
-    const pool = ctx.createRadialGradient(end, 214, 4, end, 214, 44)
+    const pool = ctx.createRadialGradient(end, 196, 4, end, 196, 40)
     pool.addColorStop(0, `rgba(${ink},${0.24 * strength})`)
     pool.addColorStop(1, `rgba(${ink},0)`)
     ctx.fillStyle = pool
-    ctx.fillRect(end - 44, 170, 88, 88)
+    ctx.fillRect(end - 40, 156, 80, 80)
   }
   ctx.restore()
 }
