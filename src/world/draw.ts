@@ -250,10 +250,8 @@ export const drawing = () =>
         drawButterflies(ctx, W)
       }
       drawParticles(ctx, W)
-      G.village?.drawWorld(ctx)
       fx.drawAir?.(ctx, W, cx, cy, vw, vh)
       G.fishing?.drawWorld(ctx)
-      G.player.drawOverhead(ctx)
       ctx.restore()
 
       // Over the whole screen
@@ -261,6 +259,13 @@ export const drawing = () =>
       W.drawWeather?.(ctx, vw, vh, cx, cy)
       W.drawLight?.(ctx, vw, vh, cx, cy)
       fx.finish?.(ctx, vw, vh, W)
+
+      // Signs are read by night too
+      ctx.save()
+      ctx.translate(-cx, -cy)
+      G.village?.drawWorld(ctx)
+      G.player.drawOverhead(ctx)
+      ctx.restore()
       G.player.drawSelectedToolPopup(ctx, { x: cx, y: cy }, vw, vh)
     },
   }) satisfies Partial<World>
