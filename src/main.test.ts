@@ -11,6 +11,8 @@ const ABSENT = `
 /** Who is asked in a conversation before the usual talk: the first on top. */
 const TALK = `
   cat/bag/safe-store.ts
+  village/talk/letter/letter.ts
+  village/talk/letter/tour.ts
   village/talk/talk.ts
 `
 const words = (list: string): string[] => list.trim().split(/\s+/)

@@ -10,10 +10,12 @@ export const nightCut = (): number => G.util.clamp(G.time.sunTimes().set + 0.6, 
 const BEFORE_SUNRISE = 0.7
 const FADE = 0.3
 
+/** From this hour on people are out again. */
+export const firstLight = (): number => G.time.sunTimes().rise - BEFORE_SUNRISE
 /** Nobody is about. */
 export function isDark(): boolean {
   const h = hourNow()
-  return h >= nightCut() || h < G.time.sunTimes().rise - BEFORE_SUNRISE
+  return h >= nightCut() || h < firstLight()
 }
 /** How much is still to be seen of people in the last minutes before the night, from 1 down to 0. */
 export const inDusk = (): number => G.util.clamp((nightCut() - hourNow()) / FADE, 0, 1)

@@ -14,7 +14,7 @@ const GIVES: Record<string, string> = {
   tianshu: 'mill',
   chenshen: 'cloth',
 }
-export const TRAIL = ['chenshen', 'xusilang', 'linermu', 'shen'] as const
+export const TRAIL: readonly string[] = ['chenshen', 'xusilang', 'linermu', 'shen']
 
 function canTurnIn(quest: string): boolean {
   const state = G.village!.q(quest)

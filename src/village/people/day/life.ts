@@ -31,6 +31,8 @@ declare module '../people.types' {
     ti?: number
     /** At the place of its task. */
     arr?: boolean
+    /** Has something else to do than the day's work: whoever says so moves the person. */
+    busy?: boolean
     /** Seconds to the next stroll. */
     ww?: number
   }
@@ -70,8 +72,8 @@ function laneOf(id: string): number {
   return ((Object.keys(DATA.v115.routines).indexOf(id) % LANES) - 2) * LANE
 }
 const taskOf = (p: Person): PlannedTask | null => {
-  const { ti } = p as Folk
-  return ti === undefined || ti < 0 ? null : (planOf(p.id)?.tasks[ti] ?? null)
+  const { ti, busy } = p as Folk
+  return busy || ti === undefined || ti < 0 ? null : (planOf(p.id)?.tasks[ti] ?? null)
 }
 
 function go(p: Folk, x: number, y: number): void {
@@ -134,7 +136,7 @@ function stroll(p: Folk, [x, y]: Point, dt: number): void {
 function live(p: Folk, dt: number): void {
   p.t += dt
   const plan = planOf(p.id)
-  if (!plan) return
+  if (!plan || p.busy) return
   if (G.village!.talking(p)) {
     p.moving = false
     p.dirX = G.player.x < p.x * 32 ? -1 : 1

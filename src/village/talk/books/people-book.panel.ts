@@ -1,10 +1,10 @@
-import { installer } from '../../core/units'
-import { MANIFEST } from '../../data'
-import { G } from '../../game'
-import { html, type Markup } from '../../interface/kernel/html'
-import { from, sound } from '../../interface/kernel/page'
-import { portrait } from './portraits'
-import { FACES, hasMet, personOf, whereabouts } from './whereabouts'
+import { installer } from '../../../core/units'
+import { MANIFEST } from '../../../data'
+import { G } from '../../../game'
+import { html, type Markup } from '../../../interface/kernel/html'
+import { from, sound } from '../../../interface/kernel/page'
+import { portrait } from '../portraits'
+import { FACES, hasMet, personOf, whereabouts } from '../whereabouts'
 
 const A_PAGE = 6
 const PAGES = Math.ceil(FACES.length / A_PAGE)
@@ -44,7 +44,7 @@ function renderBook(): void {
     G.ui110.scroll('人物册', '', chosen ? person(chosen) : wall(), 'neighbours', null, () => {
       chosen = null
     }),
-    'village/talk/people-book',
+    'village/talk/books/people-book',
   )
   const turn = (change: () => void) => (): void => {
     sound('ui')
