@@ -105,6 +105,8 @@ import type { VillageLife } from './village/people/day/life'
 import type { People, RelationPage, Relations } from './village/people/people.types'
 import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
 import type { Dialogue, Errands, Talk, TalkLog, VillageRecords } from './village/talk/talk.types'
+import type { TeachersGift } from './village/talk/books/teacher'
+import type { Books } from './village/talk/books/village-book.panel'
 import type { Acquaintances } from './village/talk/whereabouts'
 import type { MarketDays, NewYearFair } from './village/trade/market-days'
 import type { Prices } from './village/trade/prices'
@@ -248,6 +250,8 @@ export interface Game {
     Pick<Commissions, 'q' | 'refresh'>
   dialogue?: Dialogue
   people: Acquaintances
+  book182: Books
+  shen182: TeachersGift
   quest?: Quests
   deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
   build?: MaterialStore & Crafting & YardThings

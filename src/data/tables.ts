@@ -21,6 +21,7 @@ import { villageRoads } from './village/people/roads'
 import { villageScene } from './village/people/scene'
 import { villageRoutines } from './village/people/routines'
 import { villagePeople } from './village/people/villagers'
+import { books } from './village/talk/books'
 import { conversations } from './village/talk/pools'
 import { villageCommissions } from './village/quests/commissions'
 import type { Tables } from './types'
@@ -51,6 +52,7 @@ const layers = [
   villageRoads,
   villageCommissions,
   conversations,
+  books,
   marketPlaces,
   trade,
   balance, // goods of later lines keep the worth that their rows tell

@@ -61,6 +61,10 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.ui.menu('rel')
     document.querySelector<HTMLElement>('[data-id="popo"]')!.click()
   },
+  'book of the village': ({ G }) => {
+    G.book182.village()
+    for (let i = 0; i < 3; i++) document.querySelector<HTMLElement>('.vb-turn :last-child')!.click()
+  },
   'what was said': ({ G }) => {
     G.log181!.LOG.push(['秦小锤', '叔说一百锤里有一锤算数。我问哪一锤，他说刚才那锤过了……', '（他数了数。）'])
     G.log181!.showLog()

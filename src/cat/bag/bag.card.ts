@@ -12,7 +12,8 @@ const BODY: readonly BodySlot[] = ['back', 'coat']
 const KEPT = new Set(['deed', 'hoe', 'can', 'rod', 'iron_spade', 'basket', 'iron_hoe'])
 type Button = readonly [key: string, label: string]
 const DROP: Button = ['drop181', '丢弃']
-const mayDrop = (id: string): boolean => !KEPT.has(id) && DATA.items[id]?.type !== 'quest'
+const mayDrop = (id: string): boolean =>
+  !KEPT.has(id) && !['quest', 'book'].includes(DATA.items[id]?.type ?? '')
 
 /** The right side of the bag screen: what the cat wears, how it fares, and the chosen thing with its actions. */
 export const card = (): Pick<Stores113, 'detailHTML'> => {
@@ -74,6 +75,7 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const list: Button[] = []
     if (s.id === 'deed' && !G.S.flags['deedSigned']) list.push(['deedsign', '展开地契 · 按下爪印'])
     else if (s.id === 'deed' && G.deed?.catalog) list.push(['deedbook', '翻开营造册'])
+    if (item?.type === 'book') list.push(['read182', '翻看'])
     if (body) list.push(['wear', G.equip.verb[body]])
     if (item?.energy) list.push(['eat', '吃掉'])
     if (i >= 8) list.push(['equip', '放到快捷栏'])

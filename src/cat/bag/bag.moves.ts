@@ -82,6 +82,7 @@ export const moves = (): Moves => {
     eat: (i) => leave(() => G.player.askEat(i)),
     deedsign: () => leave(() => G.deed?.sign()),
     deedbook: () => leave(() => G.deed?.catalog?.()),
+    read182: (i) => leave(() => G.book182.read(G.S.inv[i]!.id)),
     equip: (i) => {
       V().equip(i)
       V().refreshBag()

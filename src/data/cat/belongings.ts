@@ -117,6 +117,7 @@ export const belongings = {
       carrier: '随身',
       fert: '肥料',
       key: '契据',
+      book: '书册',
     },
   },
   v119: {

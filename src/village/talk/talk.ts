@@ -76,7 +76,7 @@ function talk(p: Person): void {
 }
 
 export const installers = [
-  installer('village', () => void join('village', { talk }), 2),
+  installer('village', () => void join('village', { talk, questTalk: () => false }), 2),
   installer(
     'v117_econ',
     (u) => {

@@ -1,6 +1,14 @@
 /** What things are made of, and what is made. */
-import { points, type Pt } from '../../kit/icon'
+import { type Icon, points, type Pt } from '../../kit/icon'
+import type { RampName } from '../../kit/palette'
 import { type Draw, culm, heap, ingot, log, stones } from '../item-families'
+
+function book(i: Icon, cover: RampName): void {
+  i.on(cover, 1).box(5, 3, 15, 18).on(cover, 2).box(7, 3, 13, 17).on(cover, 3).box(7, 3, 13, 2)
+  i.on('cream', 4).box(9, 6, 4, 10).on('ink', 1).box(10, 7, 2, 3).box(10, 11, 2, 4)
+  i.on('cream', 4)
+  for (const y of [5, 9, 13, 17]) i.box(5, y, 2, 1)
+}
 
 export const MATERIALS: Record<string, Draw> = {
   /** A small stoppered bottle of clay, with a drop of oil on its belly. */
@@ -21,6 +29,12 @@ export const MATERIALS: Record<string, Draw> = {
       i.on('earth', x % 4 === 3 ? 4 : 3).box(x, top, 2, 20 - top)
     i.on('red', 3).box(6, 10, 12, 8).on('red', 4).box(7, 11, 3, 6)
     i.on('straw', 5).box(6, 13, 12, 2)
+  },
+  /** Two sewn books with a paper label; the one about people bears a seal. */
+  village_book: (i) => book(i, 'water'),
+  people_book: (i) => {
+    book(i, 'red')
+    i.on('cream', 3).box(15, 13, 3, 3).on('red', 1).dot(1, '16,14')
   },
   wood: (i) => {
     log(i, 7.5, 8)
