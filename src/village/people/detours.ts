@@ -24,38 +24,66 @@ function clear([x0, y0]: Point, [x1, y1]: Point): boolean {
   return true
 }
 
+/** Which moves to the right and down feet can make, learnt as they are asked for; anew whenever things come or go. */
+const FREE = 1
+const SHUT = 2
+let known = new Uint8Array(0)
+let wide = 0
+let index: unknown
+function canMove(x: number, y: number, nx: number, ny: number): boolean {
+  const [left, top] = [Math.min(x, nx), Math.min(y, ny)]
+  const k = 2 * (top * wide + left) + (y === ny ? 0 : 1)
+  // both places at once, or feet would step over low walls
+  known[k] ||= G.world.rectBlocked([
+    left * PX - 5,
+    top * PX - 5,
+    Math.max(x, nx) * PX + 5,
+    Math.max(y, ny) * PX,
+  ])
+    ? SHUT
+    : FREE
+  return known[k] === FREE
+}
+
 /** The steps of a way round whatever stands between two points; as near to the goal as feet come. */
 function wayRound(from: Point, to: Point): [way: Point[], arrives: boolean] {
-  const cell = (v: number): number => Math.round(v / STEP)
-  const [sx, sy, gx, gy] = [cell(from[0]), cell(from[1]), cell(to[0]), cell(to[1])]
-  const [x0, x1] = [Math.min(sx, gx) - MARGIN, Math.max(sx, gx) + MARGIN]
-  const [y0, y1] = [Math.min(sy, gy) - MARGIN, Math.max(sy, gy) + MARGIN]
-  const wide = x1 - x0 + 1
-  const key = (x: number, y: number): number => (y - y0) * wide + x - x0
-  const before = new Map([[key(sx, sy), -1]])
-  let edge: Point[] = [[sx, sy]]
-  let [near, least] = [key(sx, sy), Math.hypot(gx - sx, gy - sy)]
-  while (edge.length && least > 0) {
-    const next: Point[] = []
-    for (const [x, y] of edge)
-      for (const [dx, dy] of ROUND) {
-        const [nx, ny] = [x + dx, y + dy]
-        if (nx < x0 || nx > x1 || ny < y0 || ny > y1 || before.has(key(nx, ny))) continue
-        // from one to the other, or feet would step over low walls
-        const [left, top] = [Math.min(x, nx) * PX, Math.min(y, ny) * PX]
-        const [right, bottom] = [Math.max(x, nx) * PX, Math.max(y, ny) * PX]
-        if (G.world.rectBlocked([left - 5, top - 5, right + 5, bottom])) continue
-        before.set(key(nx, ny), key(x, y))
-        next.push([nx, ny])
-        const away = Math.hypot(gx - nx, gy - ny)
-        if (away < least) [near, least] = [key(nx, ny), away]
-      }
-    edge = next
+  const { map, buckets } = G.world
+  const [w, h] = [map!.w / STEP, map!.h / STEP]
+  if (index !== buckets) {
+    index = buckets
+    wide = w
+    known = new Uint8Array(2 * w * h)
+  }
+  const cell = (v: number, end: number): number => Math.max(0, Math.min(end - 1, Math.round(v / STEP)))
+  const [sx, sy, gx, gy] = [cell(from[0], w), cell(from[1], h), cell(to[0], w), cell(to[1], h)]
+  const [x0, x1] = [Math.max(0, Math.min(sx, gx) - MARGIN), Math.min(w - 1, Math.max(sx, gx) + MARGIN)]
+  const [y0, y1] = [Math.max(0, Math.min(sy, gy) - MARGIN), Math.min(h - 1, Math.max(sy, gy) + MARGIN)]
+  /** By place: the place it was reached from, plus one. */
+  const before = new Int32Array(w * h)
+  const start = sy * w + sx
+  before[start] = start + 1
+  const queue = [start]
+  let near = start
+  let least = Math.hypot(gx - sx, gy - sy)
+  for (let i = 0; i < queue.length && least > 0; i++) {
+    const k = queue[i]!
+    const x = k % w
+    const y = (k - x) / w
+    for (const [dx, dy] of ROUND) {
+      const [nx, ny] = [x + dx, y + dy]
+      const next = ny * w + nx
+      if (nx < x0 || nx > x1 || ny < y0 || ny > y1 || before[next] || !canMove(x, y, nx, ny)) continue
+      before[next] = k + 1
+      queue.push(next)
+      const away = Math.hypot(gx - nx, gy - ny)
+      if (away < least) [near, least] = [next, away]
+    }
   }
   const way: Point[] = []
-  for (let k = near; k >= 0; k = before.get(k)!)
-    way.unshift([((k % wide) + x0) * STEP, (Math.floor(k / wide) + y0) * STEP])
-  return [way, least === 0]
+  for (let k = near; ; k = before[k]! - 1) {
+    way.unshift([(k % w) * STEP, Math.floor(k / w) * STEP])
+    if (k === start) return [way, least === 0]
+  }
 }
 
 /** Feet come from one point to the other without a long detour. */
