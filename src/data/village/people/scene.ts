@@ -122,5 +122,6 @@ const couplets = ['a', 'b', 'c'].map((look) => `assets/${FOLDER}/folk_couplet_${
 export const sceneSprites = {
   objects: sprites(FOLDER, rows, { loads: 'yunxi' }),
   v115: { couplets },
-  later: [{ loads: 'yunxi', pictures: couplets }],
+  // the cabin has one too
+  later: ['yunxi', 'farm'].map((loads) => ({ loads, pictures: couplets })),
 }
