@@ -1,3 +1,4 @@
+import { furnitureSprites } from './build/furniture-sprites'
 import { yardBuildings } from './build/yard-buildings'
 import { yardPieces } from './build/yard-pieces'
 import { calendarPictures } from './calendar/pictures'
@@ -23,6 +24,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   keepsakes,
   yardBuildings,
   yardPieces,
+  furnitureSprites,
   catPictures,
   inkPictures,
   farmPictures,
