@@ -255,6 +255,7 @@ export const drawing = () =>
       ctx.restore()
 
       // Over the whole screen
+      if (W.plain) return
       W.drawCloudShadows?.(ctx, vw, vh, cx, cy)
       W.drawWeather?.(ctx, vw, vh, cx, cy)
       W.drawLight?.(ctx, vw, vh, cx, cy)

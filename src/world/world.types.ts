@@ -147,6 +147,8 @@ export interface World extends Partial<LightPasses> {
   /** The map's water is ice today. */
   readonly frozen: boolean
   /** The surface of the draw in progress, by which others tell it from drawing into pictures of their own. */
+  /** Draws without weather and the light of the hour, for a picture that must be read. */
+  plain?: boolean
   ctxMain: Ctx | null
 
   /** Builds the world of a map. Doesn't place the cat: callers follow it with `player.place` and `camera.snap`. */

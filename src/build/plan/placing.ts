@@ -206,7 +206,10 @@ export const installers = [
       move181: move,
       confirm,
       end: () => end(),
-      leave: () => end(() => G.deed!.catalog()),
+      leave: () => {
+        const key = plan.job?.key
+        end(() => G.deed!.catalog(key))
+      },
     })
     u.extend('ui', 'keys', (prev) => () => (plan.phase === 'shut' ? prev() : planKeys()))
   }),

@@ -14,7 +14,7 @@ const AWAY = -9999
 
 let picture: HTMLCanvasElement | null = null
 
-/** Draws the whole yard once, as it stands now and without the cat. */
+/** Draws the whole yard once, as it stands now, by clear daylight and without the cat. */
 export function takePicture(): void {
   if (typeof document === 'undefined') return
   const { world, player } = G
@@ -22,10 +22,12 @@ export function takePicture(): void {
   ctx.imageSmoothingEnabled = false
   const { x } = player
   player.x = AWAY
+  world.plain = true
   try {
     world.draw(ctx, { x: 0, y: 0 }, plan.mw, plan.mh)
   } finally {
     player.x = x
+    world.plain = false
     world.ctxMain = null
   }
   if (picture) free(picture)
