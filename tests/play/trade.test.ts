@@ -1,0 +1,44 @@
+import { expect, test } from '../support/test'
+
+test('a harvest is sold with one thumb: at the store, at the fair, and to the grain merchant', async ({
+  open,
+}) => {
+  const game = await open({ width: 667, height: 375 })
+  await game.play()
+  const purse = () => game.run(({ G }) => [G.S.copper, G.inv.count('radish')])
+  await game.run(({ G }) => {
+    Object.assign(G.S, { minutes: 600, copper: 0 })
+    G.inv.add('radish', 40, true)
+    G.inv.add('soybean', 5, true)
+    G.v110.services({ id: 'afu', x: 0, y: 0 })
+  })
+  await game.tap('#choice button:nth-of-type(2)')
+  await game.tap('[data-good="radish"]')
+  await game.tap('.shop-qty .btn:last-child')
+  await game.tap('#shop-deal')
+  expect(await purse()).toEqual([30 * 35, 10])
+  expect(await game.page.locator('#shop-deal').isDisabled()).toBe(true)
+
+  await game.tap('[data-tab="buy"]')
+  await game.tap('[data-good="seed_radish"]')
+  await game.tap('#shop-deal')
+  expect(await game.run(({ G }) => [G.S.copper, G.v115.afuStock('seed_radish')])).toEqual([1030, 7])
+
+  await game.run(({ G }) => {
+    G.S.copper = 0
+    G.ui110.fair()
+  })
+  const price = await game.run(({ G }) => G.v110.fairPrice('radish'))
+  await game.tap('[data-id="radish"] [data-sell="1"]')
+  await game.tap('[data-id="radish"] [data-sell="99"]')
+  expect(await purse()).toEqual([10 * price, 0])
+
+  await game.run(({ G }) => {
+    G.S.copper = 0
+    G.ui110.merchant()
+  })
+  await game.tap('[data-grain="soybean"]')
+  expect(await purse()).toEqual([5 * 26, 0])
+  await game.tap('#panel .x')
+  expect(await game.run(({ G }) => [G.ui.blocking(), G.time.paused])).toEqual([false, 0])
+})
