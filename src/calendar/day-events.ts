@@ -44,7 +44,7 @@ function trade(season: number, day: number): Mark[] {
     if (day === 1) marks.push(['shui', '税', '里正的秋粮通知送到信箱'])
   }
   if (season === WINTER)
-    for (const { o, st } of G.v114.orders?.() ?? [])
+    for (const { o, st } of G.v114.orders() ?? [])
       if (o.due === day && !st.done) marks.push(['shui', '单', `${o.from}的订单截止`])
   return marks
 }

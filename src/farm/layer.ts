@@ -31,9 +31,9 @@ function upkeep(): void {
   G.v110.flow()
   G.v110.irrigate()
   guard("the yard's objects", objects.objectsNight)
-  guard('market', () => G.v110.marketMorning?.())
-  guard("the merchant's order", () => G.v110.ensureOrder?.())
-  guard('tax', () => G.v110.taxMorning?.())
+  guard('market', () => G.v110.marketMorning())
+  guard("the merchant's order", () => G.v110.ensureOrder())
+  guard('tax', () => G.v110.taxMorning())
 }
 
 type Share = FarmLayer &

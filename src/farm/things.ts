@@ -22,14 +22,14 @@ const compostPit = (key: string): Thing => ({
 })
 
 function fairSign(): void {
-  const next = G.v110.nextFair?.()
-  const when = next ? util.dayName(next.day) : ''
-  const away = next?.next ? '（下一季）' : next && next.days > 0 ? `（${next.days} 天后）` : ''
+  const next = G.v110.nextFair()
+  const when = util.dayName(next.day)
+  const away = next.next ? '（下一季）' : next.days > 0 ? `（${next.days} 天后）` : ''
   G.ui.dialog([
     [
       '',
       '集市木牌',
-      G.v110.fairOpen?.()
+      G.v110.fairOpen()
         ? '今天逢集！07:00–17:00，菜、蛋、鱼、野货都有人收。'
         : `逢五赶集：初五、十五、廿五，辰时开市到申时。下次集日：${when}${away}。`,
     ],
@@ -37,14 +37,14 @@ function fairSign(): void {
 }
 
 function fair(): void {
-  if (!G.v110.fairOpen?.()) return meow('集已经散了。')
+  if (!G.v110.fairOpen()) return meow('集已经散了。')
   G.audio?.sfx('bell')
-  G.ui110.fair?.()
+  G.ui110.fair()
 }
 
 /** What the yard's and the village's things offer, by their interaction kind. */
 export const THINGS: Record<string, Thing> = {
-  granary: { label: '粮囤', use: opens(() => G.ui110.granary?.()) },
+  granary: { label: '粮囤', use: opens(() => G.ui110.granary()) },
   burn: {
     label: () => ['烧荒堆', '还在烧', '收草木灰'][G.S.farm.burn.st]!,
     use: burnAct,

@@ -208,7 +208,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
         const words = orderOpen()
           ? '县里催得紧，单子上的数你看看。'
           : '黄豆、面粉，有多少收多少，价比集上高。'
-        G.ui.dialog(lines([words]), () => G.ui110.merchant?.())
+        G.ui.dialog(lines([words]), () => G.ui110.merchant())
       },
     },
   ],

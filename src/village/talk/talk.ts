@@ -26,7 +26,7 @@ function face(p: Person, rate: number): void {
 function vendor(p: Person): void {
   G.village!.talkWith = p.id
   G.audio?.sfx('bell')
-  G.ui.say(nameOf(p), util.pick(CALLS), undefined, () => G.ui110.fair?.())
+  G.ui.say(nameOf(p), util.pick(CALLS), undefined, () => G.ui110.fair())
 }
 function passerBy(p: Person): void {
   face(p, 1.1)
