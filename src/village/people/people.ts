@@ -70,9 +70,9 @@ const people = (): People => {
       if (!inVillage() || isDark()) return []
       const list: Person[] = G.village!.people.filter((p) => !p.inside)
       if (G.S.minutes < MORNING) return list
-      if (G.v110.fairOpen()) list.push(...(fairPeople ??= vendors()))
-      list.push(...passersBy())
-      return list
+      const keepers = G.v110.fairOpen() ? (fairPeople ??= vendors()) : []
+      // three of the passers-by keep the stalls then: nobody is about twice
+      return [...list, ...keepers, ...passersBy().filter(({ id }) => !keepers.some((p) => p.id === id))]
     },
     route,
 

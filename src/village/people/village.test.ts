@@ -166,6 +166,7 @@ test('stalls, cart and merchant keep their hours', () => {
     G.S.minutes = hour * 60
     steps(0.1)
     expect([hour, ...stand()]).toEqual([hour, ...what])
+    expect(new Set(about()).size).toBe(about().length)
   }
   const next = (day: number, minutes: number) => {
     Object.assign(G.S, { day, minutes })
