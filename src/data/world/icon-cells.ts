@@ -21,8 +21,17 @@ const BLOCKS: [firstRow: number, ids: string][] = [
   ],
   [21, '. . . . incense'],
   [
-    26,
-    `. . . . apricot chicken_bits cm_bone cm_chicken
+    22,
+    `furn_scroll_art furn_bamboo_blind furn_red_lantern furn_screen
+    furn_scholar_desk furn_antique_shelf furn_round_chair furn_incense_stand
+    furn_flower_stand furn_rug_blue furn_rug_red furn_cat_bed_2
+    furn_cat_bed_3 furn_scratch_post furn_yarn_ball furn_fish_toy
+    furn_cat_bowls furn_stone_table furn_bonsai furn_lotus_vat
+    furn_drying_rack furn_flower_trellis furn_cat_tree furn_millstone
+    furn_swing furn_windmill furn_yard_gate furn_yard_wall
+    furn_koi_pond furn_pavilion furn_couplets furn_lantern_string
+    furn_mugwort furn_rabbit_lantern furn_osmanthus_pot furn_chrysanthemum_pot
+    apricot chicken_bits cm_bone cm_chicken
     cm_dried cm_fish cm_meat cm_mix cm_stew cm_yolk . egg_yolk
     fish_bone jujube meat_mince peach persimmon`,
   ],

@@ -2,6 +2,7 @@ import type { Draw } from '../item-families'
 import { FIELD_CROPS } from './field-crops'
 import { FISH } from './fish'
 import { FOOD } from './food'
+import { FURNITURE } from './furniture'
 import { HARVEST } from './harvest'
 import { KITCHEN } from './kitchen'
 import { MATERIALS } from './materials'
@@ -18,4 +19,5 @@ export const ITEMS: Record<string, Draw> = {
   ...FOOD,
   ...KITCHEN,
   ...YARD_PIECES,
+  ...FURNITURE,
 }
