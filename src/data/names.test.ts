@@ -11,7 +11,7 @@ const NAMED = {
     v110.compost.inputs.* v110.burn.need.*.0 sites.*.need.# v110.merchant.buys.* v110.tax.item
     v110.afuBuys.ids.* v113.wood.* v113.shedTakes.* v114.orders.*.need.# v115.market.winterFresh.ids.*
     v192.drops.*.0 saplings.*.item village.quests.*.reward.item village.quests.*.reward.items.*.0
-    v119.econ.afuCap.goods.# crafts.*.out crafts.*.need.#`,
+    v119.econ.afuCap.goods.# crafts.*.out crafts.*.need.# pcCrafts.*.out pcCrafts.*.need.#`,
   crops: 'items.*.crop',
   objects: `sites.*.type saplings.*.sprite grove.*.t v110.village.remove.*.0 v110.village.add.*.0
     v110.village.fair.*.0 v110.village.merchant.*.0`,

@@ -1,5 +1,6 @@
 import { benchCrafts } from './build/crafts'
 import { deedItem } from './build/deed'
+import { yardPieceTable } from './build/pieces'
 import { buildingSites } from './build/sites'
 import { mergeLayers } from './merge'
 import { marketDays } from './calendar/market-days'
@@ -41,6 +42,7 @@ const layers = [
   deedItem,
   buildingSites,
   benchCrafts,
+  yardPieceTable,
   seasonalGoods,
   seasonalRisks,
   mountainGoods,

@@ -114,6 +114,7 @@ export const belongings = {
       material: '材料',
       food: '吃食',
       placeable: '摆件',
+      piece: '摆件',
       carrier: '随身',
       fert: '肥料',
       key: '契据',
