@@ -10,9 +10,9 @@ const opens = (panel: () => void) => (): void => {
   G.audio?.sfx('open')
   panel()
 }
-/** Talks to a villager who stands by; otherwise the place itself tells why nobody answers. */
+/** Talks to a villager who is near, be it behind the door; otherwise the place itself tells why nobody answers. */
 const keeper = (id: string, within: number, away: string) => (e: Entity) => {
-  const person = G.village?.visible().find((p) => p.id === id)
+  const person = G.village?.people.find((p) => p.id === id)
   if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk(person)
   else meow(away)
 }
@@ -70,8 +70,8 @@ export const THINGS: Record<string, Thing> = {
   merchant: {
     label: '粮行收粮',
     use: () => {
-      const merchant = G.village?.visible().find((p) => p.id === 'qianzhanggui')
-      if (merchant) G.village!.talk(merchant)
+      const merchant = G.village?.people.find((p) => p.id === 'qianzhanggui')
+      if (merchant && G.v110.merchantHere()) G.village!.talk(merchant)
     },
   },
 }

@@ -54,3 +54,26 @@ test('the book sends nobody where nobody is', () => {
   G.world.load('farm')
   expect(now('liuqing')).toBe('此刻不在眼前，去茶棚找找')
 })
+
+test('villagers teach what they know once their own trouble is over', () => {
+  const teach: [villager: string, craft: string, ready: () => void, pick?: string][] = [
+    ['tianshu', 'canal', () => Object.assign(G.S.vflags, { millFixed: true })],
+    ['popo', 'compost', () => Object.assign(G.S.vq, { herbs: { step: 1, done: true } })],
+    ['zhoushen', 'mie', () => Object.assign(G.S.vq, { basket: { step: 0 } })],
+    ['qintiejiang', 'spade', () => Object.assign(G.S.vq, { bellows: { step: 1 } })],
+    ['linermu', 'wood', () => Object.assign(G.S.vflags, { bridgeFixed: true }), '学！'],
+  ]
+  Object.assign(t.bag, { bamboo_shoot: 1, winter_shoot: 4 })
+  G.S.copper = 80
+  G.village!.services = () => {} // their shops are screens
+  for (const [id, craft, ready, pick] of teach) {
+    talk(id)
+    expect([craft, G.v110.knows(craft)]).toEqual([craft, false])
+    ready()
+    expect([id, G.village!.hasNews(id)]).toEqual([id, true])
+    talk(id)
+    if (pick) t.pick(pick)
+    expect([craft, G.v110.knows(craft)]).toEqual([craft, true])
+  }
+  expect([G.S.copper, t.bag.bamboo_shoot, t.bag.winter_shoot, t.bag.bamboo_strip]).toEqual([0, 0, 2, 8])
+})
