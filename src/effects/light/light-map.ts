@@ -22,7 +22,7 @@ const MARGIN = 32
 /** The day is bright enough to do without while its darkest channel is above this; at the lowest level, sooner. */
 const BRIGHT = 226
 const BRIGHT_LOW = 196
-/** So far below the limit the light has its full strength: it must not come at one blow. */
+/** So far below the lowest level's limit the light has its full strength: it must not come at one blow. */
 const RAMP = 30
 
 interface Hour {
@@ -50,7 +50,8 @@ const moon = once(() =>
 /** Behind clouds the low sun gives neither gold nor orange, or a wet dusk would turn brown. */
 function underClouds(colour: Rgb): Rgb {
   const grey = 255 * brightness(colour)
-  return mix(colour, [0.93 * grey, 0.99 * grey, 1.08 * grey], 0.8)
+  const warm = G.util.clamp((colour[0] - colour[2]) / 40, 0, 1)
+  return mix(colour, [0.93 * grey, 0.99 * grey, 1.08 * grey], 0.85 * warm)
 }
 
 function paintSky(ctx: Ctx, w: number, h: number, { colour, dusk, dawn, rain }: Hour): void {
@@ -123,7 +124,10 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   if (outdoor && rain) colour = underClouds(colour)
   // A clear moon over the prescribed dark.
   if (outdoor) colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.4 * colour[2]], night)
-  if (low && outdoor) colour = mix([255, 255, 255], colour, util.clamp((limit - darkest) / RAMP, 0, 1))
+  if (outdoor && (low || darkest > limit)) {
+    const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
+    colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
+  }
   const hour: Hour = { colour: whole(colour), dusk: rain ? 0 : dusk, dawn, rain: rain && outdoor && !low }
 
   const q = low ? 3 : 2

@@ -1,9 +1,7 @@
-import type { Picture } from '../../core/core.types'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import type { WindowLight } from '../../data/types'
 import { G } from '../../game'
-import { surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 import type { Entity, LightSource } from '../../world/world.types'
 
@@ -43,23 +41,6 @@ const glowing = new WeakMap<Entity, number>()
 /** Below it the windows throw no light yet. */
 const SHINES = 0.3
 
-/** Stands in for a picture that isn't there: a warm shine over the painted windows. */
-const plain = new Map<string, Picture>()
-function plainLight(key: string, { w, h, wins }: WindowLight): Picture {
-  let pic = plain.get(key)
-  if (!pic) {
-    const [cv, ctx] = surface(2 * w, h)
-    for (const [x, y, width, height] of wins)
-      for (const left of [0, w]) {
-        ctx.fillStyle = left ? 'rgba(255,176,72,.42)' : 'rgba(255,176,72,.5)'
-        ctx.fillRect(left + Math.round(x - width / 2), Math.round(y - height / 2), width, height)
-      }
-    pic = cv
-    plain.set(key, pic)
-  }
-  return pic
-}
-
 let list: LightSource[] = []
 let from: unknown
 let tick = -1
@@ -86,7 +67,8 @@ export const installers = [
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       prev(ctx, e, raw)
       const light = !raw && !e.hidden && lightOf(e)
-      if (!light) return
+      const pic = light && G.assets.img[light.sheet]
+      if (!pic) return
       const was = glowing.get(e) ?? 0
       const glow = was + (Number(atHome(e)) - was) * 0.06
       glowing.set(e, glow)
@@ -94,7 +76,6 @@ export const installers = [
       const { w, h } = light
       const frame = (Math.floor(G.world.time / 2) + Math.floor(e.x)) % 2
       ctx.globalAlpha = Math.min(1, glow * G.util.clamp(1.3 * G.time.nightness(), 0, 1))
-      const pic = G.assets.img[`assets/v115/light/light_${e.t}.webp`] ?? plainLight(e.t, light)
       ctx.drawImage(pic, frame * w, 0, w, h, Math.round(e.sx), Math.round(e.sy), w, h)
       ctx.globalAlpha = 1
     })
