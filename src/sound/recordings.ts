@@ -4,8 +4,16 @@ import { random } from '../core/random'
 import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { hold, voices } from '../core/voices'
-import { gainOf } from '../data/sound/levels'
-import { firstBeds, type Group, groups, type Recording, singles } from '../data/sound/recordings'
+import { gainOf, LOOP_LEAD } from '../data/sound/levels'
+import {
+  beds,
+  firstBeds,
+  type Group,
+  groups,
+  type Recording,
+  scenes,
+  singles,
+} from '../data/sound/recordings'
 import { G } from '../game'
 
 export interface Recordings {
@@ -38,10 +46,31 @@ const BATCH = 16
 const siblings = (group: Group): Recording[] =>
   Array.from({ length: groups[group] }, (_, i) => `${group}_0${i + 1}` as Recording)
 
+const loops = new Set<Recording>([...firstBeds, ...beds, ...scenes])
+
+/**
+ * A loop's file goes on past both ends. They were packed apart and differ a little, so its beginning grows out of what
+ * follows its end: where the player turns back, nothing jumps.
+ */
+function close(buffer: AudioBuffer): void {
+  const from = Math.round(LOOP_LEAD * buffer.sampleRate)
+  const to = buffer.length - from
+  const fade = from >> 1
+  for (let channel = 0; channel < buffer.numberOfChannels; channel++) {
+    const samples = buffer.getChannelData(channel)
+    for (let i = -8; i < fade; i++) {
+      const part = Math.max(0, i / fade)
+      samples[from + i] = samples[to + i]! * (1 - part) + samples[from + i]! * part
+    }
+  }
+}
+
 async function open(ctx: AudioContext, key: Recording): Promise<AudioBuffer> {
   const answer = await fetch(`assets/sound/${key}.ogg`)
   if (!answer.ok) throw new Error(`${answer.status} ${key}`)
-  return ctx.decodeAudioData(await answer.arrayBuffer())
+  const buffer = await ctx.decodeAudioData(await answer.arrayBuffer())
+  if (loops.has(key)) close(buffer)
+  return buffer
 }
 
 export const installers = [
@@ -142,8 +171,11 @@ export const installers = [
       const silent = !G.audio!.ctx
       prev()
       if (!silent || !G.audio!.ctx) return
-      void openAll()
-      void openFirstBeds()
+      // The tap that brought the sound wants its answer first.
+      setTimeout(() => {
+        void openAll()
+        void openFirstBeds()
+      }, 100)
     })
   }),
 ]

@@ -1,5 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { LOOP_LEAD } from '../../src/data/sound/levels'
 import { soundNames } from '../../src/data/sound/names'
 import * as tables from '../../src/data/sound/recordings'
 import { FAMILIES } from '../../tools/sound/kit/recording'
@@ -33,6 +34,40 @@ test('every recording stands, as loud as its family, below the peak, and closed 
       (report.seam ?? 0) > 4 && `${key} clicks where it closes`,
     ].filter(Boolean)
   })
+  expect(faults).toEqual([])
+})
+
+test('the browser opens every file, without clipping, and hears no seam in a loop', async ({ open }) => {
+  const { firstBeds, beds, scenes, tracks, singles } = tables
+  const loops = [...firstBeds, ...beds, ...scenes]
+  const game = await open({ live: true })
+  await game.title()
+  await game.tap('#btn-new')
+  const faults = await game.run(
+    async ({ G }, { loops, keys, lead }) => {
+      const faults: string[] = []
+      for (const key of keys) {
+        const recording = await G.audio!.decode(key)
+        const x = recording!.getChannelData(0)
+        let peak = 0
+        for (const one of x) peak = Math.max(peak, Math.abs(one))
+        if (peak > 1 || peak < 0.05) faults.push(`${key} peaks at ${peak.toFixed(2)}`)
+        G.audio!.release(key)
+        if (!loops.some((loop) => loop === key)) continue
+        // where the game turns back, the bend must be no sharper than around it
+        const from = Math.round(lead * recording!.sampleRate)
+        const turned = (i: number) => x[i < 0 ? x.length - from + i : from + i]!
+        const bend = (i: number) =>
+          Math.abs(turned(i - 2) - 3 * turned(i - 1) + 3 * turned(i) - turned(i + 1))
+        let usual = 0
+        for (let i = -2000; i < 2000; i++) usual += bend(i) ** 2 / 4000
+        const seam = Math.max(bend(-1), bend(0), bend(1), bend(2)) / Math.sqrt(usual + 1e-14)
+        if (seam > 4) faults.push(`${key} clicks: ${seam.toFixed(1)}`)
+      }
+      return faults
+    },
+    { loops, keys: [...loops, ...tracks, ...singles], lead: LOOP_LEAD },
+  )
   expect(faults).toEqual([])
 })
 

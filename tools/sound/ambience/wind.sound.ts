@@ -22,17 +22,27 @@ interface Wind {
 }
 function wind(dice: Dice, { body, pace, lull, leaves, whistle }: Wind): Stereo {
   const gust = drift(dice, SECONDS, pace, lull, 1),
-    pitch = drift(dice, SECONDS, pace * 0.7, body * 0.75, body * 1.4),
-    flutter = drift(dice, SECONDS, 0.16, 0.5, 1)
+    flutter = drift(dice, SECONDS, 0.16, 0.4, 1)
+  // every tree and every edge has its own pitch and its own moment
+  const voices = [0.55, 1, 1.7, 2.7].map((ratio) => ({
+    pitch: drift(dice, SECONDS, pace * 0.6, body * ratio * 0.78, body * ratio * 1.3),
+    force: drift(dice, SECONDS, pace * 0.45, 0.1, 1),
+    gain: ratio ** -0.8,
+  }))
   // a gust reaches one ear before the other
   const ear = (late: number) => {
-    const air = around(white(SECONDS, dice), (w) => lowpass(bandpass(w, pitch, 0.5), body * 4)),
-      edge = around(white(SECONDS, dice), (w) => bandpass(w, (t) => pitch(t - late) * 2.7, 16)),
-      green = around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 2300, 0.5), 4800))
+    const air = voices.map(({ pitch, force, gain }) =>
+        times(
+          full(around(white(SECONDS, dice), (w) => bandpass(bandpass(w, pitch, 1.3), pitch, 1.3))),
+          (t) => gain * gust(t - late) ** 2 * force(t - late),
+        ),
+      ),
+      edge = around(white(SECONDS, dice), (w) => bandpass(w, (t) => voices[2]!.pitch(t) * 1.3, 18)),
+      green = around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 2100, 0.7), 3600))
     return sum(
-      times(full(air), (t) => gust(t - late) ** 1.5),
-      times(full(edge), (t) => whistle * gust(t - late) ** 3),
-      times(full(green), (t) => leaves * gust(t - late - 0.2) ** 2 * flutter(t + late)),
+      ...air,
+      times(full(edge), (t) => whistle * gust(t - late) ** 4),
+      times(full(green), (t) => leaves * gust(t - late - 0.2) ** 3 * flutter(t + late)),
     )
   }
   return [ear(0), ear(0.35)]
@@ -42,13 +52,13 @@ function wind(dice: Dice, { body, pace, lull, leaves, whistle }: Wind): Stereo {
 function roof(dice: Dice): Stereo {
   const gust = drift(dice, SECONDS, 3, 0.7, 1),
     drops = some(dice, 160, () =>
-      times(knock(dice, PLANK, dice.scale(380, 1300), 0.0011, 0.09), dice.roll() ** 3 + 0.05),
+      times(knock(dice, PLANK, dice.scale(380, 1300), 0.0011, 0.09), dice.roll() ** 5 + 0.04),
     )
   const ear = () =>
     sum(
       times(
         full(around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 520, 0.4), 1500))),
-        (t) => 0.22 * gust(t),
+        (t) => 0.15 * gust(t),
       ),
       times(full(strew(SECONDS, dice, (t) => 150 * gust(t), drops, true)), 0.8),
       times(
@@ -78,9 +88,9 @@ function cave(dice: Dice): Stereo {
   return stage.spread([air(), air()]).mix()
 }
 
-const light: Wind = { body: 420, pace: 3.2, lull: 0.35, leaves: 0.4, whistle: 0 },
-  strong: Wind = { body: 340, pace: 2.1, lull: 0.3, leaves: 0.25, whistle: 0.22 },
-  late: Wind = { body: 290, pace: 4.6, lull: 0.3, leaves: 0.12, whistle: 0.1 }
+const light: Wind = { body: 480, pace: 3.2, lull: 0.3, leaves: 0.3, whistle: 0 },
+  strong: Wind = { body: 560, pace: 2.1, lull: 0.35, leaves: 0.2, whistle: 0.16 },
+  late: Wind = { body: 500, pace: 4.6, lull: 0.3, leaves: 0.06, whistle: 0.07 }
 const winds: Recording[] = [
   { name: 'amb_wind_light', family: 'ambience', loop: true, sound: (dice) => wind(dice, light) },
   { name: 'amb_wind_strong', family: 'ambience', loop: true, sound: (dice) => wind(dice, strong) },

@@ -53,7 +53,7 @@ function mine(dice: Dice) {
   }
   bowed(read(LOW, F3 * 2), 0.45, -0.2)
   bowed(read(HIGH, F3 * 2), 0.3, 0.3)
-  plays(stage, GUQIN, read(BELLS, F3, 0.4), beats, dice, { gain: 0.4, pan: 0.1, room: 0.9 })
+  plays(stage, GUQIN, read(BELLS, F3, 0.75), beats, dice, { gain: 3, pan: 0.1, room: 0.9 })
   return stage.mix()
 }
 
