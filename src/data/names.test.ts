@@ -11,10 +11,11 @@ const NAMED = {
     v110.compost.inputs.* v110.burn.need.*.0 sites.*.need.# v110.merchant.buys.* v110.tax.item
     v110.afuBuys.ids.* v113.wood.* v113.shedTakes.* v114.orders.*.need.# v115.market.winterFresh.ids.*
     v192.drops.*.0 saplings.*.item village.quests.*.reward.item village.quests.*.reward.items.*.0
-    v119.econ.afuCap.goods.# crafts.*.out crafts.*.need.# pcCrafts.*.out pcCrafts.*.need.#`,
+    v119.econ.afuCap.goods.# crafts.*.out crafts.*.need.# pcCrafts.*.out pcCrafts.*.need.#
+    furnRecipes193.*.1.#`,
   crops: 'items.*.crop',
   objects: `sites.*.type saplings.*.sprite grove.*.t v110.village.remove.*.0 v110.village.add.*.0
-    v110.village.fair.*.0 v110.village.merchant.*.0`,
+    v110.village.fair.*.0 v110.village.merchant.*.0 v119.furn.*.keys.*`,
 }
 /** Named already, though their feature is still to come. */
 const COMING = 'crystal gold_dust iron_hoe jade pelt steel_hoe steel_spade'.split(' ')

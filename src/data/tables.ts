@@ -1,6 +1,7 @@
 import { benchCrafts } from './build/crafts'
 import { deedItem } from './build/deed'
 import { yardPieceTable } from './build/pieces'
+import { furniture } from './build/furniture'
 import { buildingSites } from './build/sites'
 import { mergeLayers } from './merge'
 import { marketDays } from './calendar/market-days'
@@ -43,6 +44,7 @@ const layers = [
   buildingSites,
   benchCrafts,
   yardPieceTable,
+  furniture,
   seasonalGoods,
   seasonalRisks,
   mountainGoods,

@@ -13,17 +13,8 @@ declare module '../types' {
   interface Tables {
     crafts?: Record<string, BenchCraft>
     pcCrafts?: Record<string, BenchCraft>
-    /** Furniture: bench and materials. */
-    furnRecipes193?: Record<string, readonly [bench: string, need: Materials]>
   }
   interface Recipe {
     teacher?: string
-  }
-  interface HomeTables {
-    furn?: readonly {
-      id: string
-      cat?: string
-      win?: readonly (readonly [season: number, from: number, to: number])[]
-    }[]
   }
 }

@@ -115,6 +115,7 @@ export const belongings = {
       food: '吃食',
       placeable: '摆件',
       piece: '摆件',
+      furniture: '家具',
       carrier: '随身',
       fert: '肥料',
       key: '契据',

@@ -98,9 +98,9 @@ export function source(id: string): string[] {
       )
   for (const craft of [...Object.values(DATA.crafts ?? {}), ...Object.values(DATA.pcCrafts ?? {})])
     if (craft.out === id) found.push(benchCraft(craft))
-  const furniture = DATA.furnRecipes193?.[id]
+  const furniture = DATA.furnRecipes193[id]
   if (furniture) {
-    const windows = v119?.furn?.find((row) => row.id === id)?.win ?? []
+    const windows = v119.furnById[id]?.win ?? []
     const when = windows.map(([s, from, to]) => `${season(s)}季 ${from}—${to} 日`).join(' / ')
     found.push(
       `在${BENCHES[furniture[0]] ?? furniture[0]}做：${goods(furniture[1])}。${when && `只在${when}能做。`}`,

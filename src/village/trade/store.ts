@@ -41,7 +41,7 @@ const storeBuys: StoreBuys = {
     const { types, ids } = DATA.v110.afuBuys
     if (ids.includes(id) || (types.includes(item.type) && !G.v110.bulk(id))) return true
     if (item.type === 'carrier') return G.inv.has(id)
-    return SPARE.includes(item.type) && DATA.v119.furn?.find((row) => row.id === id)?.cat !== 'reward'
+    return SPARE.includes(item.type) && DATA.v119.furnById[id]?.cat !== 'reward'
   },
   afuCap: (id) => {
     const { goods, fish, relics, default: usual } = DATA.v119.econ.afuCap
