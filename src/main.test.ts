@@ -6,7 +6,6 @@ const ABSENT = `
   fishing.begin fishing.pick
   fx.buildTufts
   mine.snd
-  village.questRows
 `
 /** Who is asked in a conversation before the usual talk: the first on top. */
 const TALK = `
@@ -14,6 +13,7 @@ const TALK = `
   village/talk/letter/letter.ts
   village/talk/letter/tour.ts
   village/talk/talk.ts
+  village/quests/offers.ts
 `
 const words = (list: string): string[] => list.trim().split(/\s+/)
 
