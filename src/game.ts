@@ -82,13 +82,7 @@ import type { TapPlacement, YardLayout } from './build/build.types'
 import type { Catalog } from './build/catalog.panel'
 import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
-import type {
-  FramePasses,
-  GroundBake,
-  GroundChanges,
-  LitSprites,
-  MountainLight,
-} from './effects/effects.types'
+import type { FramePasses, GroundBake, LitSprites, MountainLight } from './effects/effects.types'
 import type { Quality } from './effects/quality'
 import type { Available, MaterialStore } from './build/materials'
 import type { BuildingPlan } from './build/plan/placing'
@@ -234,7 +228,7 @@ export interface Game {
   feedback225: Shoots
 
   // light and visual effects
-  fx: Quality & GroundBake & Partial<GroundChanges & FramePasses & LitSprites>
+  fx: Quality & GroundBake & FramePasses & LitSprites
 
   // trade
   hub191: ServiceDesk

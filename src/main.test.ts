@@ -4,7 +4,6 @@ import { expect, test, vi } from 'vitest'
 const ABSENT = `
   econ117.smithMenu
   fishing.begin fishing.pick
-  fx.buildTufts
   mine.snd
 `
 /** Who is asked in a conversation before the usual talk: the first on top. */

@@ -1,5 +1,4 @@
 import type { Crop, Soil } from '../core/saves/state'
-import type { Entity, World } from '../world/world.types'
 import type { Festival, RiskKind, SolarTerm, WeatherCode } from '../data/types'
 
 export interface SunTimes {
@@ -55,8 +54,6 @@ export interface Calendar114 {
   /** The stream and the canals are ice. */
   frozen: () => boolean
   events: (season: number, day: number) => Mark[]
-  /** Gives a thing its look of the season, after its sprite has changed. */
-  dress?: (e: Entity, world: World) => void
   /** How many planted crops of each sort ripen on a day; keys as "season-day". */
   ripeMap: () => RipeMap
   calendar: (season?: number, day?: number) => void

@@ -1,4 +1,5 @@
 import { guard } from './guard'
+import { dropCopies } from '../effects/things/copies'
 import { MAPS } from '../data'
 import type { MapId } from '../data/maps'
 import { G } from '../game'
@@ -19,7 +20,8 @@ export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
 
 /** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
 function dropCaches(): void {
-  for (const cache of [G.fx.litCache, G.fx.silCache]) for (const key in cache) delete cache[key]
+  dropCopies(G.fx.litCache)
+  dropCopies(G.fx.silCache)
   if (G.ui) G.ui.mmMap = null
 }
 
@@ -98,6 +100,7 @@ export const installers = [
       prev(
         async () => {
           await task()
+          await soon(G.fx.landReady())
           G.perf191.warm()
         },
         { hold: 160, ...options },

@@ -1,5 +1,8 @@
 import type { Ctx, Picture } from '../core/core.types'
 import type { Entity, World } from '../world/world.types'
+import type { Detail, Puddle } from './ground/scatter'
+import type { Tuft } from './ground/tufts'
+import type { Copies } from './things/copies'
 
 /** In world coordinates, under or among what stands there; (camX, camY) is the view's top left corner. */
 type WorldPass = (ctx: Ctx, world: World, camX: number, camY: number, w: number, h: number) => void
@@ -12,17 +15,21 @@ export interface GroundBake {
   gen: number
   /** The grass is scattered anew before it is next drawn. */
   tuftsDirty: boolean
+  /** Pebbles, flowers and fallen leaves. */
+  detail: Detail
+  tufts: Tuft[]
+  puddles: Puddle[]
+  hasWater: boolean
+  /** Also for whoever changes a loaded map. */
   onLoad: (world: World) => void
-}
-export interface GroundChanges {
-  /** Blades of grass scattered over the loaded map. */
-  tufts: { x: number; y: number }[]
   /** Scatters the grass tufts of a map. */
   buildTufts: (world: World) => void
   /** Has the ground under a part of the map painted anew. */
   invalidateRect: (x0: number, y0: number, x1: number, y1: number) => void
+  /** Settles when what the view shows of the land is painted. */
+  landReady: () => Promise<void>
 }
-/** What the world's draw asks for in every frame, in this order. A pass that isn't there is left out. */
+/** What the world's draw asks for in every frame, in this order. A feature may take a pass over for its own map. */
 export interface FramePasses {
   drawGround: WorldPass
   drawReflections: WorldPass
@@ -34,9 +41,9 @@ export interface FramePasses {
   finish: (ctx: Ctx, w: number, h: number, world: World) => void
 }
 export interface LitSprites {
-  /** Sprites lit by the sun, and shadow silhouettes: others empty them when pictures change or memory is short. */
-  litCache: Record<string, Picture>
-  silCache: Record<string, Picture>
+  /** Sprites lit by the sun, and shadow silhouettes; `dropCopies` empties them when memory is short. */
+  litCache: Copies
+  silCache: Copies
   /** The picture lit from the sun's side. */
   lit: (path: string) => Picture | undefined
   /** A roof or crown with a soft round window round the cat, deeper with k (0 to 1). */

@@ -72,7 +72,7 @@ export const installers = [
             if (at >= 0) bucket!.splice(at, 1)
           }
       }
-      G.fx.invalidateRect?.(e.x - 70, e.y - 90, e.x + 70, e.y + 40)
+      G.fx.invalidateRect(e.x - 70, e.y - 90, e.x + 70, e.y + 40)
       G.v192.landDirty(Math.floor(e.x / 32), Math.floor(e.y / 32))
     })
   }),

@@ -14,7 +14,7 @@ import { tileKey } from './tiles'
 declare module '../calendar/calendar.types' {
   interface Calendar114 {
     /** The canal sheet under ice. */
-    iceCanal?: Picture | null
+    iceCanal: () => Picture | undefined
   }
 }
 
@@ -76,6 +76,7 @@ function drawGlint(ctx: Ctx, time: number, tx: number, ty: number): void {
 
 /** Looks of soil lie above those of canals. */
 const SOIL = 1 << 14
+const ICE = 1 << 15
 const blocks = new TileBlocks<number>(16, 4)
 const cells = new TileLooks<CanalCell>(16, 8)
 const cellAt = (tx: number, ty: number): CanalCell | undefined => G.S.farm.canal[tileKey(tx, ty)]
@@ -85,25 +86,28 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
   if (world.id !== 'farm') return
   const { canal, soil } = G.S.farm
   const { farm } = MANIFEST
-  const water = G.assets.img[farm.canal.sheet]
+  const ice = frozen()
+  const water = ice ? G.v114.iceCanal() : G.assets.img[farm.canal.sheet]
   const poor = G.assets.img[farm.poor.sheet]
   const rich = G.assets.img[farm.rich.sheet]
   if (!water || !poor || !rich) return
   const look = (tx: number, ty: number): number | undefined => {
     const key = tileKey(tx, ty)
     const cell = canal[key]
-    if (cell) return canalLook(cell, tx, ty)
+    if (cell) return canalLook(cell, tx, ty) + (ice ? ICE : 0)
+    if (ice) return undefined
     const fert = soil[key]?.fert
     const band = fert === undefined ? 1 : G.v110.fertBand(fert)
     return band === 1 ? undefined : SOIL + band * 4 + Math.min(3, Math.floor(util.hash1(tx, ty) * 4))
   }
   const paint = (on: Ctx, looks: number, x: number, y: number): void => {
-    if (looks < SOIL) paintCanal(on, water, looks, x, y)
+    if (looks < SOIL || looks >= ICE) paintCanal(on, water, looks, x, y)
     else on.drawImage(looks & 8 ? rich : poor, (looks & 3) * 32, 0, 32, 32, x, y, 32, 32)
   }
   blocks.drawAll(ctx, [tx0, ty0, tx1, ty1], look, paint)
 
-  const mouth = frozen() ? undefined : G.assets.img[farm.canalMouth.sheet]
+  if (ice) return
+  const mouth = G.assets.img[farm.canalMouth.sheet]
   cells.each([tx0, ty0, tx1, ty1], cellAt, (cell, tx, ty) => {
     if (mouth) drawMouths(ctx, mouth, world, tx, ty)
     if (cell.wet && cell.gate !== 'shut') drawGlint(ctx, world.time, tx, ty)
@@ -119,7 +123,7 @@ const CORNERS = [
 /** The middle of the all-sides piece covers the patch of bank left between four canal tiles. */
 const drawCorners: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx1, ty1) => {
   const { canal } = G.S.farm
-  const sheet = (frozen() && G.v114.iceCanal) || G.assets.img[MANIFEST.farm.canal.sheet]
+  const sheet = frozen() ? G.v114.iceCanal() : G.assets.img[MANIFEST.farm.canal.sheet]
   if (world.id !== 'farm' || !sheet) return
   cells.each([tx0, ty0, tx1, ty1], cellAt, (cell, tx, ty) => {
     for (const [dx, dy] of CORNERS) {

@@ -11,6 +11,8 @@ export interface Outskirts {
   ensure: () => Promise<void>
   /** The road there is open. */
   opened?: () => boolean
+  /** How high a bridge's deck lifts whoever stands on that tile, in pixels. */
+  deckLift?: (tx: number, ty: number) => number
 }
 /** What the cat rides or pushes. */
 export interface Vehicles {

@@ -2,10 +2,10 @@ import type { Ctx, Picture } from '../core/core.types'
 import { G } from '../game'
 import { peopleAbout } from '../village/people/about'
 import type { Person } from '../village/people/people.types'
+import { isWinter } from '../effects/winter/snow'
 import { drawButterflies } from './creatures'
 import { cropsAhead, drawCrops, STRETCH } from './crops'
 import { drawParticles, drawRipples } from './particles'
-import { drawPlainGround } from './ground/plain-ground'
 import { drawSoil } from './soil'
 import { thingsWhere } from './things'
 import type { Entity, Point2, Squirrel, World } from './world.types'
@@ -75,7 +75,7 @@ function drawShimmer(ctx: Ctx, v: Shot): void {
 function addRainRings(v: Shot): void {
   const W = G.world
   const { rnd } = G.util
-  if (G.S.weather !== 'rain' || !W.map!.outdoor || rnd(0, 1) >= 0.8) return
+  if (G.S.weather !== 'rain' || !W.map!.outdoor || W.frozen || rnd(0, 1) >= 0.8) return
   for (let i = 0; i < 3; i++) {
     const tx = Math.floor(rnd(v.tx0, v.tx1 + 1))
     const ty = Math.floor(rnd(v.ty0, v.ty1 + 1))
@@ -114,13 +114,11 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   return list.sort((a, b) => a.y - b.y)
 }
 
-const litPicture = (path: string): Picture | undefined => (G.fx.lit ? G.fx.lit(path) : G.assets.img[path])
-
 function drawTop(ctx: Ctx, e: Entity, path: string): void {
-  let top = litPicture(path)
+  let top = G.fx.lit(path)
   if (!top) return
   if (e.fade < 0.985) {
-    if (G.fx.cutout && G.fx.level() !== 'low') top = G.fx.cutout(top, e, (1 - e.fade) / (1 - HIDING))
+    if (G.fx.level() !== 'low') top = G.fx.cutout(top, e, (1 - e.fade) / (1 - HIDING))
     else ctx.globalAlpha = e.fade
   }
   const x = Math.round(e.sx)
@@ -163,7 +161,7 @@ export const drawing = () =>
     drawBody: (ctx, e, raw = false) => {
       if (!e || e.hidden || !e.s.body) return
       const { w, h, frames, sink = 0, body } = e.s
-      const pic = raw || frames ? G.assets.img[body] : litPicture(body)
+      const pic = raw || frames ? G.assets.img[body] : G.fx.lit(body)
       if (!pic) return
       const x = Math.round(e.sx)
       const y = Math.round(e.sy)
@@ -202,9 +200,9 @@ export const drawing = () =>
       ctx.translate(-cx, -cy)
 
       // On the ground
-      if (fx.drawGround) fx.drawGround(ctx, W, cx, cy, vw, vh)
-      else drawPlainGround(ctx, cx, cy, vw, vh)
-      const plot = farm ? G.farm?.plots[G.farm.level()] : undefined
+      fx.drawGround(ctx, W, cx, cy, vw, vh)
+      // On snow its tint would show as a square.
+      const plot = farm && !isWinter() ? G.farm?.plots[G.farm.level()] : undefined
       if (plot) {
         const [x0, y0, x1, y1] = plot.rect
         ctx.fillStyle = 'rgba(135,110,73,0.11)'
@@ -212,7 +210,7 @@ export const drawing = () =>
         if (plot === G.farm.plots.at(-1)) ctx.fillRect(cx, cy, vw, vh)
         else ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
       }
-      fx.drawReflections?.(ctx, W, cx, cy, vw, vh)
+      fx.drawReflections(ctx, W, cx, cy, vw, vh)
       if (!W.frozen) drawShimmer(ctx, v)
       addRainRings(v)
       drawRipples(ctx, W)
@@ -226,9 +224,9 @@ export const drawing = () =>
         const pic = e.s.body && G.assets.img[e.s.body]
         if (pic) ctx.drawImage(pic, e.sx, e.sy)
       }
-      fx.drawTufts?.(ctx, W, cx, cy, vw, vh)
-      fx.drawDynamicShadows?.(ctx, W, cx, cy, vw, vh)
-      fx.drawDapple?.(ctx, W, cx, cy, vw, vh)
+      fx.drawTufts(ctx, W, cx, cy, vw, vh)
+      fx.drawDynamicShadows(ctx, W, cx, cy, vw, vh)
+      fx.drawDapple(ctx, W, cx, cy, vw, vh)
       W.drawGroundLight?.(ctx, cx, cy, vw, vh)
       G.player.drawCursor(ctx)
 
@@ -250,7 +248,7 @@ export const drawing = () =>
         drawButterflies(ctx, W)
       }
       drawParticles(ctx, W)
-      fx.drawAir?.(ctx, W, cx, cy, vw, vh)
+      fx.drawAir(ctx, W, cx, cy, vw, vh)
       G.fishing?.drawWorld(ctx)
       ctx.restore()
 
@@ -259,7 +257,7 @@ export const drawing = () =>
       W.drawCloudShadows?.(ctx, vw, vh, cx, cy)
       W.drawWeather?.(ctx, vw, vh, cx, cy)
       W.drawLight?.(ctx, vw, vh, cx, cy)
-      fx.finish?.(ctx, vw, vh, W)
+      fx.finish(ctx, vw, vh, W)
 
       // Signs are read by night too
       ctx.save()

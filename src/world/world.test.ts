@@ -7,6 +7,7 @@ import type { MapDef, MapObject } from '../data/types'
 import { clean } from '../../tests/support/clean'
 import { G, type Game } from '../game'
 import { installers as ground } from '../effects/ground/bake'
+import { installers as tufts } from '../effects/ground/tufts'
 import { installers } from './world'
 
 const SPRITES = {
@@ -62,7 +63,7 @@ beforeEach(() => {
       drawCursor: () => {},
     },
   })
-  installAll([...installers, ...ground])
+  installAll([...installers, ...ground, ...tufts])
 })
 
 test('a box is blocked by solid tiles, the edge of the map and things that stand; touching is not blocking', () => {

@@ -79,10 +79,7 @@ const loading = () =>
 
     rebuild: () => {
       const W = G.world
-      if (G.fx.id === W.id && !W.lite) {
-        G.fx.gen++
-        G.fx.tuftsDirty = true
-      }
+      if (G.fx.id === W.id && !W.lite) G.fx.tuftsDirty = true
       W.buckets = {}
       W.lights = []
       for (const e of W.ents) {

@@ -2,6 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { afterLoad } from '../quality'
+import { scatter } from './scatter'
 
 export const installers = [
   installer('fx', () => {
@@ -9,10 +10,18 @@ export const installers = [
       id: null,
       gen: 0,
       tuftsDirty: false,
+      detail: [],
+      puddles: [],
+      hasWater: false,
       onLoad: (world) => {
-        G.fx.id = world.id
-        G.fx.gen++
-        G.fx.at = afterLoad()
+        const { fx } = G
+        fx.id = world.id
+        Object.assign(fx, scatter(world))
+        fx.hasWater = world.water.some((row) => row.includes(true))
+        fx.tuftsDirty = false
+        fx.buildTufts(world)
+        fx.gen++
+        fx.at = afterLoad()
       },
     })
   }),

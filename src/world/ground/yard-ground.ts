@@ -3,6 +3,7 @@ import { loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import { G } from '../../game'
+import type { GroundTask } from './ground.worker'
 import type { Patch } from './meadow.patches'
 import { forgetBlocks } from '../tile-blocks'
 import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
@@ -16,12 +17,15 @@ async function bake(plan: YardPlan): Promise<BakedYard> {
     createImageBitmap(plan.ground),
     plan.meadow && createImageBitmap(plan.meadow),
   ])
-  const worker = new Worker(new URL('./yard-bake.worker.ts', import.meta.url), { type: 'module' })
+  const worker = new Worker(new URL('./ground.worker.ts', import.meta.url), { type: 'module' })
   try {
     return await new Promise((done, fail) => {
       worker.onmessage = ({ data }: MessageEvent<BakedYard>) => done(data)
       worker.onerror = fail
-      worker.postMessage({ ...plan, ground, meadow }, [ground, ...(meadow ? [meadow] : [])])
+      worker.postMessage({ yard: { ...plan, ground, meadow } } satisfies GroundTask, [
+        ground,
+        ...(meadow ? [meadow] : []),
+      ])
     })
   } finally {
     worker.terminate()
@@ -74,13 +78,12 @@ export const installers = [
       if (id === 'farm') void yard.prepare()
       else forgetBlocks()
     })
-    u.extend('fx', 'onLoad', (bakeLight) => (world) => {
-      bakeLight(world)
+    u.extend('fx', 'buildTufts', (prev) => (world) => {
+      prev(world)
       if (world.id !== 'farm') return
       const bare = (x: number, y: number): boolean =>
         yard.patches.some((p) => ((x - p.x) / 1.5) ** 2 + (y - p.y) ** 2 < p.r ** 2)
-      const fx = G.fx!
-      fx.tufts = fx.tufts?.filter((t) => !bare(t.x, t.y))
+      G.fx.tufts = G.fx.tufts.filter((t) => !bare(t.x, t.y))
     })
   }),
 ]

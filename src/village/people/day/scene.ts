@@ -127,7 +127,7 @@ function restyle(e: Entity, sprite: string): void {
   const s = MANIFEST.objects[sprite]
   if (e.t === sprite || !s) return
   Object.assign(e, { t: sprite, s, sx: e.x - s.foot[0], sy: e.y - s.foot[1] })
-  G.v114.dress?.(e, G.world)
+  G.v114.dress(e, G.world)
   changed = true
 }
 

@@ -1,0 +1,147 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { tileKey } from '../../farm/tiles'
+import { G } from '../../game'
+import { free, surface } from '../../world/ground/surfaces'
+import { thingsWhere } from '../../world/things'
+import type { Entity, World } from '../../world/world.types'
+import { drawBackdrop } from '../sky/backdrop'
+import { followLand, landAt, landReady } from './land'
+import type { LandPiece } from './land-piece'
+import { paintPiece, type Place } from './piece'
+import { drawPuddles } from './puddles'
+import { SIZE } from './scatter'
+
+/**
+ * The ground, held in pieces, so that a frame costs a handful of copies. What has changed is painted again a little
+ * each frame; until its turn comes, a piece shows what it showed.
+ */
+interface Piece {
+  cv: HTMLCanvasElement
+  /** Sky, hour and quality that it was painted for. */
+  look: string
+  land: LandPiece
+  /** What throws shade here, and the list in which that was last looked up. */
+  things: string
+  list: unknown
+  /** Number of the frame that last asked for it. */
+  frame: number
+}
+const BUDGET = 2
+/** Whose things have changed is looked up for so many pieces a frame. */
+const CHECKS = 4
+/** Indoors nothing on the ground ever moves: the room is one picture, unless it is vast. */
+const LARGEST_ROOM = 1024
+
+const pieces = new Map<string, Piece>()
+let layers: readonly unknown[] = []
+
+const shading = thingsWhere(
+  (e) => !e.flat && !e.hidden && !e.nb && !e.critter && !e.vq && !(e.buildMarker && !built(e.buildMarker)),
+)
+const built = (site: string): boolean => Boolean(G.S.farm[site as keyof typeof G.S.farm])
+
+/** Shadows reach far: what stands so far from a piece counts among its things. */
+const REACH = 260
+function around({ x0, y0, w, h }: Place): Entity[] {
+  return shading().filter(
+    (e) => e.x > x0 - REACH && e.x < x0 + w + REACH && e.y > y0 - REACH && e.sy < y0 + h + 60,
+  )
+}
+const named = (things: readonly Entity[]): string =>
+  things.map((e) => `${e.s.body && G.assets.img[e.s.body] ? e.t : ''}@${e.x},${e.y}`).join()
+
+/** The shadows follow the sun in steps of 20 minutes. */
+export function sunKey(W: World): string {
+  return W.map!.outdoor && W.sun!() ? `${Math.round(G.S.minutes / 20)}${G.S.weather}` : 'none'
+}
+
+function dropAll(): void {
+  for (const { cv } of pieces.values()) free(cv)
+  pieces.clear()
+}
+
+export const installers = [
+  installer('fx', () => {
+    join('fx', {
+      landReady,
+      invalidateRect: (x0, y0, x1, y1) => {
+        for (let ty = Math.floor(y0 / SIZE); ty <= Math.floor(y1 / SIZE); ty++)
+          for (let tx = Math.floor(x0 / SIZE); tx <= Math.floor(x1 / SIZE); tx++) {
+            const piece = pieces.get(tileKey(tx, ty))
+            if (piece) piece.look = ''
+          }
+      },
+      drawGround: (ctx, W, cx, cy, vw, vh) => {
+        const { fx, frameNo } = G
+        const map = W.map!
+        if (fx.id !== W.id) return
+        followLand()
+        const now = [map, W.img, W.meadow]
+        if (now.some((v, i) => v !== layers[i])) {
+          dropAll()
+          layers = now
+        }
+        const [width, height] = [map.w * 32, map.h * 32]
+        const size = !map.outdoor && Math.max(width, height) <= LARGEST_ROOM ? LARGEST_ROOM : SIZE
+        const columns = Math.ceil(width / size)
+        const rows = Math.ceil(height / size)
+        const look = [fx.gen, sunKey(W), map.outdoor && G.S.weather === 'rain', fx.level() === 'low'].join(
+          '|',
+        )
+        const list = shading()
+
+        let budget = BUDGET
+        let checks = CHECKS
+        const refresh = (tx: number, ty: number, shown: boolean): Piece | undefined => {
+          const key = tileKey(tx, ty)
+          const piece = pieces.get(key)
+          const land = landAt(tx, ty)
+          if (piece && piece.look === look && piece.land === land && piece.list === list) return piece
+          if (!piece ? !shown && budget <= 0 : checks-- <= 0) return piece
+          const [x0, y0] = [tx * size, ty * size]
+          const place = { x0, y0, w: Math.min(size, width - x0), h: Math.min(size, height - y0) }
+          const things = around(place)
+          const names = named(things)
+          if (piece && piece.look === look && piece.land === land && piece.things === names) {
+            piece.list = list
+            return piece
+          }
+          if (piece && budget <= 0) return piece
+          budget--
+          const cv = piece?.cv ?? surface(place.w, place.h)[0]
+          paintPiece(cv.getContext('2d')!, place, land, fx.detail[ty * columns + tx], things)
+          const fresh = { cv, look, land, things: names, list, frame: frameNo }
+          pieces.set(key, fresh)
+          return fresh
+        }
+
+        const [x0, y0] = [Math.floor(cx / size), Math.floor(cy / size)]
+        const [x1, y1] = [Math.floor((cx + vw) / size), Math.floor((cy + vh) / size)]
+        for (let ty = Math.max(0, y0); ty <= Math.min(rows - 1, y1); ty++)
+          for (let tx = Math.max(0, x0); tx <= Math.min(columns - 1, x1); tx++) {
+            const piece = refresh(tx, ty, true)!
+            piece.frame = frameNo
+            ctx.drawImage(piece.cv, tx * size, ty * size)
+          }
+        // One piece beyond the view is made ahead a frame, so that walking seldom meets a missing one.
+        budget = Math.min(budget, 1)
+        for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1) && budget > 0; ty++)
+          for (let tx = Math.max(0, x0 - 1); tx <= Math.min(columns - 1, x1 + 1) && budget > 0; tx++)
+            if (ty < y0 || ty > y1 || tx < x0 || tx > x1) refresh(tx, ty, false)
+        if (pieces.size > (x1 - x0 + 4) * (y1 - y0 + 4)) dropOldest()
+
+        drawBackdrop(ctx, W, cx, cy, vw, vh)
+        if (map.outdoor && G.S.weather === 'rain') drawPuddles(ctx, cx, cy, vw, vh)
+      },
+    })
+  }),
+]
+
+function dropOldest(): void {
+  let oldest: [string, Piece] | undefined
+  for (const entry of pieces) if (entry[1].frame < (oldest?.[1].frame ?? G.frameNo)) oldest = entry
+  if (!oldest) return
+  free(oldest[1].cv)
+  pieces.delete(oldest[0])
+}

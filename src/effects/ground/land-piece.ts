@@ -1,0 +1,136 @@
+import type { Picture } from '../../core/core.types'
+import type { MapDef } from '../../data/types'
+import { groundKind } from '../../world/ground/ground-warp'
+import { valueNoise } from '../../world/ground/noise'
+import { fromPixels, surface } from '../../world/ground/surfaces'
+import { type Detail, drawDetail, SIZE } from './scatter'
+
+/** Everything that pieces of land are made from; plain data, so that another thread can do it. */
+export interface LandPlan {
+  ground: Picture
+  meadow: Picture | null
+  map: Pick<MapDef, 'w' | 'h' | 'types'>
+  water: readonly (readonly boolean[])[]
+  detail: Detail
+  /** How deep the snow lies, and whether the water is ice. */
+  winter: { snow: number; frozen: boolean } | null
+}
+export interface LandPiece {
+  /** The whole ground as it lies in winter. */
+  winter: Picture | null
+  /** The painted outline of open water: tiles are square, banks are not. */
+  water: Picture | null
+}
+
+/** A colour as one number: writing four bytes a pixel takes several times as long. */
+const ink = (r: number, g: number, b: number): number => ((255 << 24) | (b << 16) | (g << 8) | r) >>> 0
+const HOLLOW = ink(196, 210, 226)
+const DRIFT = ink(228, 235, 243)
+const CREST = ink(244, 248, 252)
+const ICE = ink(190, 211, 223)
+const PALE = ink(210, 226, 234)
+const DEEP = ink(172, 197, 213)
+const CRACK = ink(146, 173, 191)
+const BANK = ink(132, 160, 180)
+const WHITE = 0xffffffff
+
+/** The cold light of winter on one channel: a soft light, and a quarter of it. */
+const cold = [214, 220, 230].map((light) =>
+  Uint8Array.from({ length: 256 }, (_, i) => {
+    const v = i / 255
+    const root = v <= 0.25 ? ((16 * v - 12) * v + 4) * v : Math.sqrt(v)
+    return Math.round(255 * (v + 0.25 * ((2 * light) / 255 - 1) * (root - v)))
+  }),
+) as [Uint8Array, Uint8Array, Uint8Array]
+const GREYER = 0.42
+
+/** Snow in drifts of whole pixels: deeper snow covers more ground, but a flake is always white. */
+function snowAt(px: number, py: number, broad: number): number {
+  const over = broad + 0.2 * valueNoise(px, 1.8 * py, 5, 3)
+  return over < 0 ? 0 : over < 0.025 ? HOLLOW : over > 0.3 ? CREST : DRIFT
+}
+/** Bands and cracks follow noise of the whole map, so that none of them ends at a tile. */
+function iceAt(px: number, py: number): number {
+  if (Math.abs(valueNoise(px, py, 58, 9) - 0.5) < 0.005 && valueNoise(px, py, 40, 10) > 0.6) return CRACK
+  const n = 0.75 * valueNoise(px, 2.6 * py, 46, 8) + 0.25 * valueNoise(px, 5 * py, 12, 11)
+  return n > 0.58 ? PALE : n < 0.36 ? DEEP : ICE
+}
+
+const isWet = (r: number, g: number, b: number): boolean => b - r > 30 && b > g - 14
+
+/** Takes some milliseconds: never within a frame. */
+export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
+  const { map, winter, detail, water } = plan
+  const [x0, y0] = [tx * SIZE, ty * SIZE]
+  const w = Math.min(SIZE, map.w * 32 - x0)
+  const h = Math.min(SIZE, map.h * 32 - y0)
+  const [cv, ctx] = surface(w, h, { willReadFrequently: true })
+  ctx.translate(-x0, -y0)
+  ctx.drawImage(plan.ground, 0, 0)
+  const near = (px: number, py: number): boolean => {
+    const [cx, cy] = [px >> 5, py >> 5]
+    for (let y = cy - 1; y <= cy + 1; y++)
+      for (let x = cx - 1; x <= cx + 1; x++) if (water[y]?.[x]) return true
+    return false
+  }
+
+  const shape = new Uint32Array(w * h)
+  let wet = false
+  const bare = ctx.getImageData(0, 0, w, h).data
+  for (let cy = 0; cy < h; cy += 32)
+    for (let cx = 0; cx < w; cx += 32) {
+      if (!near(x0 + cx, y0 + cy)) continue
+      for (let y = cy; y < Math.min(h, cy + 32); y++)
+        for (let i = y * w + cx, end = i + Math.min(32, w - cx); i < end; i++)
+          if (isWet(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!)) {
+            shape[i] = WHITE
+            wet = true
+          }
+    }
+  const outline = (): HTMLCanvasElement => fromPixels(new Uint8ClampedArray(shape.buffer), w, h)
+  if (!winter) return { winter: null, water: wet ? outline() : null }
+
+  if (plan.meadow) ctx.drawImage(plan.meadow, 0, 0)
+  drawDetail(ctx, detail[ty * Math.ceil((map.w * 32) / SIZE) + tx])
+  const image = ctx.getImageData(0, 0, w, h)
+  cv.width = 0
+  const { data } = image
+  const out = new Uint32Array(data.buffer)
+  const { snow, frozen } = winter
+  const least = 0.78 - 0.62 * Math.min(1, snow)
+  for (let y = 0, i = 0; y < h; y++) {
+    let broad = 0
+    for (let x = 0; x < w; x++, i++) {
+      const [px, py] = [x0 + x, y0 + y]
+      const r = data[4 * i]!
+      const g = data[4 * i + 1]!
+      const b = data[4 * i + 2]!
+      if (x % 4 === 0)
+        broad = 0.5 * valueNoise(px, 1.3 * py, 64, 1) + 0.3 * valueNoise(px, 1.5 * py, 22, 2) - least
+      if (shape[i]) {
+        if (frozen) {
+          // The bank above it throws a thin shade.
+          out[i] = y > 1 && !(shape[i - w] && shape[i - 2 * w]) ? BANK : iceAt(px, py)
+          continue
+        }
+      } else if (snow > 0.05) {
+        // Where feet go it lies thinner, so that the ways stay seen.
+        const grass = groundKind(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!) === 1
+        const trodden = map.types[py >> 5]?.[px >> 5] === 'B' ? 0.5 : grass ? 0 : 0.2
+        const white = broad - trodden < -0.2 ? 0 : snowAt(px, py, broad - trodden)
+        if (white) {
+          out[i] = white
+          continue
+        }
+      }
+      const grey = 0.3 * r + 0.59 * g + 0.11 * b
+      data[4 * i] = cold[0][Math.round(r + (grey - r) * GREYER)]!
+      data[4 * i + 1] = cold[1][Math.round(g + (grey - g) * GREYER)]!
+      data[4 * i + 2] = cold[2][Math.round(b + (grey - b) * GREYER)]!
+    }
+  }
+  return {
+    winter: fromPixels(data as Uint8ClampedArray<ArrayBuffer>, w, h),
+    water: wet && !frozen ? outline() : null,
+  }
+}

@@ -1,0 +1,131 @@
+import type { Picture } from '../../core/core.types'
+import { guard } from '../../core/guard'
+import { G } from '../../game'
+import type { GroundTask } from '../../world/ground/ground.worker'
+import { tileKey } from '../../farm/tiles'
+import { isWinter, snowDepth } from '../winter/snow'
+import { type LandPiece, type LandPlan, paintLand } from './land-piece'
+import { SIZE } from './scatter'
+
+/**
+ * What is too dear to paint within a frame: winter ground and the outlines of water. Another thread makes it piece by
+ * piece, those round the cat first, and a scene waits for these behind its fade.
+ */
+const NONE: LandPiece = { winter: null, water: null }
+const pieces = new Map<string, LandPiece>()
+let plan: LandPlan | null = null
+let made: readonly unknown[] = []
+let worker: Worker | undefined
+let nearReady: Promise<void> = Promise.resolve()
+
+const close = ({ winter, water }: LandPiece): void => {
+  for (const pic of [winter, water]) if (pic && 'close' in pic) pic.close()
+}
+
+/** The pieces that have something to paint, the nearest first, and how many of them the view shows. */
+function inOrder({ map, water, winter }: LandPlan): { order: [number, number][]; near: number } {
+  const order: [tx: number, ty: number][] = []
+  const cells = SIZE / 32
+  for (let ty = 0; ty * cells < map.h; ty++)
+    for (let tx = 0; tx * cells < map.w; tx++) {
+      const wet = water
+        .slice(Math.max(0, ty * cells - 1), (ty + 1) * cells + 1)
+        .some((row) => row.slice(Math.max(0, tx * cells - 1), (tx + 1) * cells + 1).includes(true))
+      if (winter || wet) order.push([tx, ty])
+    }
+  const { camera, view } = G
+  const far = ([tx, ty]: [number, number]): number =>
+    Math.hypot((tx + 0.5) * SIZE - camera.x - view.w / 2, (ty + 0.5) * SIZE - camera.y - view.h / 2)
+  const shown = ([tx, ty]: [number, number]): boolean =>
+    (tx + 1) * SIZE > camera.x &&
+    tx * SIZE < camera.x + view.w &&
+    (ty + 1) * SIZE > camera.y &&
+    ty * SIZE < camera.y + view.h
+  order.sort((a, b) => Number(shown(b)) - Number(shown(a)) || far(a) - far(b))
+  return { order, near: order.filter(shown).length }
+}
+
+async function paint(
+  task: LandPlan,
+  order: [number, number][],
+  near: number,
+  shown: () => void,
+): Promise<void> {
+  const copy = (pic: Picture | null): Promise<ImageBitmap> | null => pic && createImageBitmap(pic)
+  const [ground, meadow] = await Promise.all([copy(task.ground)!, copy(task.winter && task.meadow)])
+  if (task !== plan) return
+  const mine = new Worker(new URL('../../world/ground/ground.worker.ts', import.meta.url), { type: 'module' })
+  worker = mine
+  await new Promise<void>((done, fail) => {
+    let left = order.length
+    mine.onmessage = ({ data }: MessageEvent<LandPiece & { tx: number; ty: number }>) => {
+      const key = tileKey(data.tx, data.ty)
+      close(pieces.get(key) ?? NONE)
+      pieces.set(key, { winter: data.winter, water: data.water })
+      left--
+      if (left === order.length - near) shown()
+      if (!left) done()
+    }
+    mine.onerror = fail
+    const detail = task.winter ? task.detail : []
+    mine.postMessage({ land: { ...task, ground, meadow, detail }, order } satisfies GroundTask, [
+      ground,
+      ...(meadow ? [meadow] : []),
+    ])
+  }).finally(() => mine.terminate())
+}
+
+/** Sees that the land is that of the loaded map and of today. */
+export function followLand(): void {
+  const { world: W, fx } = G
+  const { map, img, meadow } = W
+  const snow = snowDepth()
+  const winter = isWinter() && map?.outdoor ? { snow, frozen: W.frozen } : null
+  if (!map) return
+  const now = [map, img, winter && meadow, Boolean(winter), snow, W.frozen]
+  if (now.every((v, i) => v === made[i])) return
+  // A better picture of the same land comes in the place of the old one, piece by piece.
+  if (map !== made[0] || Boolean(winter) !== made[3]) {
+    for (const piece of pieces.values()) close(piece)
+    pieces.clear()
+  }
+  made = now
+  worker?.terminate()
+  worker = undefined
+  plan = null
+  nearReady = Promise.resolve()
+  if (!map.outdoor || !img?.width) return
+  const task: LandPlan = {
+    ground: img,
+    meadow,
+    map: { w: map.w, h: map.h, types: map.types },
+    water: W.water,
+    detail: fx.detail,
+    winter,
+  }
+  plan = task
+  if (typeof OffscreenCanvas === 'undefined') return
+  const { order, near } = inOrder(task)
+  if (!order.length) return
+  nearReady = new Promise((shown) => {
+    if (!near) shown()
+    void guard('the land', () => paint(task, order, near, shown)).then(() => shown())
+  })
+}
+
+/** Settles when the land round the cat is painted; for the dark behind a fade. */
+export function landReady(): Promise<void> {
+  followLand()
+  return nearReady
+}
+
+export function landAt(tx: number, ty: number): LandPiece {
+  const key = tileKey(tx, ty)
+  let piece = pieces.get(key)
+  if (!piece && plan && typeof OffscreenCanvas === 'undefined') {
+    // Without drawing in the background there is only now.
+    piece = paintLand(plan, tx, ty)
+    pieces.set(key, piece)
+  }
+  return piece ?? NONE
+}

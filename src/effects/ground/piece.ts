@@ -1,0 +1,132 @@
+import type { Ctx, Picture } from '../../core/core.types'
+import type { Rect } from '../../core/util'
+import { G } from '../../game'
+import type { Entity, World } from '../../world/world.types'
+import type { Sun } from '../effects.types'
+import { layDown, SHADOW, silhouette } from '../things/shadows'
+import type { LandPiece } from './land-piece'
+import { drawDetail } from './scatter'
+import { scratch } from './scratch'
+import { runsAway, shade } from './shade'
+
+/** A part of the map, in world pixels. */
+export interface Place {
+  x0: number
+  y0: number
+  w: number
+  h: number
+}
+
+/** A wall that runs away from us is as long as its box, not as high: its sections would cast separate stripes. */
+const WALL = 30
+function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
+  const [dx, dy] = [Math.round(-kx * WALL), Math.round(-ky * WALL)]
+  const [near, far] = dx > 0 ? [l, r] : [r, l]
+  m.beginPath()
+  m.moveTo(near, t)
+  for (const [x, y] of [
+    [far, t],
+    [far + dx, t + dy],
+    [far + dx, b + dy],
+    [near + dx, b + dy],
+    [near, b],
+  ] as const)
+    m.lineTo(x, y)
+  m.fill()
+}
+
+function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w, h }: Place): void {
+  // One mask for all, so that shadows on shadows don't darken twice.
+  const m = scratch(1, w, h)
+  let any = false
+  for (const e of things) {
+    const tall = e.y - e.sy
+    const lean = -sun.kx * tall
+    if (e.sx + Math.min(0, lean) > x0 + w || e.sx + e.s.w + Math.max(0, lean) < x0) continue
+    if (e.y - 4 > y0 + h || e.y - sun.ky * tall < y0) continue
+    if (e.rect && runsAway(e.rect)) {
+      m.setTransform(1, 0, 0, 1, -x0, -y0)
+      m.fillStyle = SHADOW
+      castWall(m, sun, e.rect)
+      any = true
+      continue
+    }
+    layDown(m, sun, e.y, x0, y0)
+    const size = [e.s.w, e.s.h] as const
+    for (const path of [e.s.body, e.s.top]) {
+      const shape = silhouette(path)
+      if (!shape) continue
+      any = true
+      m.drawImage(shape, 0, 0, ...size, Math.round(e.sx), Math.round(e.sy), ...size)
+    }
+  }
+  if (!any) return
+  ctx.globalAlpha = sun.alpha
+  ctx.drawImage(m.canvas, x0, y0)
+  ctx.globalAlpha = 1
+}
+
+const mirrors = (W: World, e: Entity, { x0, y0, w, h }: Place): boolean =>
+  !e.flat &&
+  !e.hidden &&
+  !e.critter &&
+  !e.s.sink &&
+  e.x >= x0 - 200 &&
+  e.x <= x0 + w + 200 &&
+  e.y >= y0 - 260 &&
+  e.y <= y0 + h + 40 &&
+  [0, 1, 2, 3].some((d) => W.isWater(Math.floor(e.x / 32), Math.floor(e.y / 32) + d))
+
+/** What stands at the water shows in it upside down. */
+function reflect(ctx: Ctx, W: World, water: Picture, place: Place): void {
+  const near = W.ents.filter((e) => mirrors(W, e, place))
+  if (!near.length) return
+  const { x0, y0, w, h } = place
+  const m = scratch(1, w, h)
+  for (const e of near) {
+    m.setTransform(1, 0, 0, -1, -x0, 2 * Math.round(e.y) - y0)
+    W.drawBody(m, e, true)
+    const top = e.s.top && G.assets.img[e.s.top]
+    if (top) m.drawImage(top, Math.round(e.sx), Math.round(e.sy))
+  }
+  m.setTransform(1, 0, 0, 1, 0, 0)
+  m.globalCompositeOperation = 'source-atop'
+  m.fillStyle = 'rgba(70,110,120,.35)'
+  m.fillRect(0, 0, w, h)
+  m.globalCompositeOperation = 'destination-in'
+  m.drawImage(water, 0, 0)
+  ctx.globalAlpha = G.S.weather === 'rain' ? 0.16 : 0.34
+  ctx.drawImage(m.canvas, x0, y0)
+  ctx.globalAlpha = 1
+}
+
+/** Paints all that lies still on a part of the map: the ground, and what things and the sun do to it. */
+export function paintPiece(
+  ctx: Ctx,
+  place: Place,
+  land: LandPiece,
+  detail: Parameters<typeof drawDetail>[1],
+  things: readonly Entity[],
+): void {
+  const W = G.world
+  const { x0, y0, w, h } = place
+  const outdoor = W.map!.outdoor
+  const sun = outdoor ? W.sun!() : null
+  ctx.setTransform(1, 0, 0, 1, -x0, -y0)
+  ctx.clearRect(x0, y0, w, h)
+  if (land.winter) ctx.drawImage(land.winter, x0, y0)
+  else {
+    for (const layer of [W.img, W.meadow]) if (layer?.width) ctx.drawImage(layer, x0, y0, w, h, x0, y0, w, h)
+    drawDetail(ctx, detail)
+  }
+  const near = things.filter(
+    (e) => e.sx < x0 + w + 60 && e.sx + e.s.w > x0 - 60 && e.sy < y0 + h + 60 && e.y > y0 - 60,
+  )
+  shade(ctx, near, x0, y0, w, h, !!sun && sun.alpha > 0.12)
+  if (land.water && G.fx.level() !== 'low') reflect(ctx, W, land.water, place)
+  if (sun) castShadows(ctx, sun, things, place)
+  if (outdoor && G.S.weather === 'rain') {
+    ctx.fillStyle = 'rgba(34,44,52,.16)'
+    ctx.fillRect(x0, y0, w, h)
+  }
+}

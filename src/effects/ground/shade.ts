@@ -1,0 +1,99 @@
+import type { Ctx } from '../../core/core.types'
+import { valueNoise } from '../../world/ground/noise'
+import { surface } from '../../world/ground/surfaces'
+import type { Entity } from '../../world/world.types'
+import { scratch } from './scratch'
+
+const SHADE = '#222c54'
+
+/** The shade below a crown: one leafy pool with flecks of light, made once a width. */
+const pools = new Map<number, HTMLCanvasElement>()
+function crownPool(width: number): HTMLCanvasElement {
+  const known = pools.get(width)
+  if (known) return known
+  const a = Math.round(width * 0.46)
+  const b = Math.round(width * 0.17)
+  const [cv, ctx] = surface(2 * a, 2 * b)
+  ctx.fillStyle = SHADE
+  for (let y = -b; y < b; y++)
+    for (let x = -a; x < a; x++) {
+      const q = (x / a) ** 2 + (y / b) ** 2 + (valueNoise(x, y * 1.6, 9, 5) - 0.5) * 0.5
+      if (q < 0.86 && !(q > 0.25 && valueNoise(x, y * 1.7, 6, 6) > 0.8)) ctx.fillRect(x + a, y + b, 1, 1)
+    }
+  pools.set(width, cv)
+  return cv
+}
+
+/** An ellipse of whole pixels: a smooth edge would look blurred among pixel art. */
+export function oval(ctx: Ctx, cx: number, cy: number, rx: number, ry: number): void {
+  for (let y = -ry; y <= ry; y++) {
+    const half = Math.round(rx * Math.sqrt(1 - (y / (ry + 0.5)) ** 2))
+    ctx.fillRect(cx - half, cy + y, 2 * half, 1)
+  }
+}
+
+/** A box of whole pixels without its sharpest corners. */
+function slab(ctx: Ctx, x: number, y: number, w: number, h: number): void {
+  ctx.fillRect(x, y + 2, w, h - 4)
+  ctx.fillRect(x + 2, y, w - 4, h)
+}
+
+export const isPlant = (e: Entity): boolean => /tree_|bamboo|willow/.test(e.t)
+const WIDE = 60
+/** Walls and fences that run away from us stand in sections; their shade is one strip. */
+export const runsAway = ([l, t, r, b]: readonly number[]): boolean => b! - t! > 2 * (r! - l!)
+
+/** A thing's box as whole pixels; what lies on the ground covers most of its own shade. */
+function base(e: Entity): [l: number, t: number, r: number, b: number] | null {
+  if (!e.rect) return null
+  const [l, t, r, b] = e.rect
+  return [Math.round(l), Math.round(t), Math.round(r), Math.round(b) - (e.kind === 'debris' ? 3 : 0)]
+}
+
+/** `sunny`: crowns throw their shadows away from the sun, and only a dark foot is left below them. */
+export function shade(
+  ctx: Ctx,
+  near: readonly Entity[],
+  x0: number,
+  y0: number,
+  w: number,
+  h: number,
+  sunny: boolean,
+): void {
+  if (!near.length) return
+  // Each kind of shade is gathered in one mask, so that overlapping shadows don't darken twice.
+  const m = scratch(0, w, h)
+  const lay = (alpha: number, paint: (e: Entity) => void): void => {
+    m.setTransform(1, 0, 0, 1, 0, 0)
+    m.clearRect(0, 0, w, h)
+    m.translate(-x0, -y0)
+    m.fillStyle = SHADE
+    near.forEach(paint)
+    ctx.globalAlpha = alpha
+    ctx.drawImage(m.canvas, x0, y0)
+    ctx.globalAlpha = 1
+  }
+  lay(0.22, (e) => {
+    if (isPlant(e)) {
+      if (sunny) return oval(m, Math.round(e.x) + 1, Math.round(e.y) - 1, Math.round(0.11 * e.s.w) + 2, 3)
+      const pool = crownPool(e.s.w)
+      m.drawImage(pool, Math.round(e.x + e.s.w * 0.1 - pool.width / 2), Math.round(e.y + 2 - pool.height / 2))
+      return
+    }
+    const box = base(e)
+    if (box) {
+      const [l, t, r, b] = box
+      if (runsAway(box)) m.fillRect(l, t, r - l + 7, b - t)
+      else if (r - l > WIDE) slab(m, l, b - 4, r - l + 8, 10)
+      else oval(m, Math.round((l + r) / 2) + 5, b, Math.round((r - l) / 2) + 5, 5)
+    }
+  })
+  lay(0.24, (e) => {
+    const box = base(e)
+    if (!box) return
+    const [l, t, r, b] = box
+    if (runsAway(box)) m.fillRect(l, t, r - l + 3, b - t)
+    else if (r - l > WIDE) slab(m, l - 2, b - 4, r - l + 5, 7)
+    else oval(m, Math.round((l + r) / 2) + 1, b - 1, Math.round((r - l) / 2) + 2, 3)
+  })
+}

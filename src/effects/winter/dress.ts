@@ -1,0 +1,136 @@
+import { loadStep } from '../../core/declare'
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import type { SpriteDef } from '../../data/types'
+import { G } from '../../game'
+import { free } from '../../world/ground/surfaces'
+import { thingsChanged } from '../../world/things'
+import type { Entity, World } from '../../world/world.types'
+import { type Look, recolour } from './recolour'
+import { isWinter, snowDepth } from './snow'
+
+declare module '../../calendar/calendar.types' {
+  interface Calendar114 {
+    /** Gives a thing its look of the season: after it was placed, or its sprite has changed. */
+    dress: (e: Entity, world: World) => void
+    dressAll: (world: World) => void
+  }
+}
+
+/** Too low, too thin or too much in use for snow to lie on them. */
+const KEPT_CLEAR = /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern)/
+/** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
+const LEAFY_BODY = /bush|hay|rock|wall_v/
+const PLANT = /tree_|bush|bamboo/
+
+/** From the record that a thing wears to its own. */
+const own = new WeakMap<SpriteDef, SpriteDef>()
+const wardrobe = new WeakMap<SpriteDef, Map<string, SpriteDef>>()
+/** Keys of the pictures made for a season. */
+const made = new Set<string>()
+
+function picture(
+  path: string | undefined,
+  look: Look,
+  leafy: boolean,
+  sheltered: boolean,
+): string | undefined {
+  const { img } = G.assets
+  const of = path ? img[path] : undefined
+  if (!of?.width) return path
+  const key = `${path}#${look}`
+  if (!img[key]) {
+    img[key] = recolour(of, look, leafy, sheltered)
+    made.add(key)
+  }
+  return key
+}
+
+function looksOf(e: Entity, world: World): Look[] {
+  const looks: Look[] = []
+  if (world.id === 'farm' && e.t === 'tea_bush' && G.v114.teaOn()) looks.push('tea')
+  if (e.t === 'tree_osm' && G.v114.osmOn()) looks.push('osm')
+  if (!isWinter()) return looks
+  if (world.frozen && e.t === 'lotuspond') looks.push('ice')
+  if (e.t === 'tree_peach') looks.push('bare')
+  if (e.flat || e.s.flat || KEPT_CLEAR.test(e.t)) return looks
+  const snow = snowDepth()
+  if (snow > 0.15) {
+    if (!e.critter) looks.push(snow > 0.6 ? 'snow2' : 'snow1')
+  } else if (PLANT.test(e.t)) looks.push('snow0')
+  return looks
+}
+
+/** The same record with other pictures, one for all things that share it; light, frames, foot and `sink` stay. */
+function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef {
+  let s = plain
+  for (const look of looks) {
+    const { body, top } = s
+    s = {
+      ...s,
+      body: look === 'osm' ? body : picture(body, look, LEAFY_BODY.test(t), !!top),
+      top: look === 'tea' ? top : picture(top, look, true, false),
+    }
+  }
+  own.set(s, plain)
+  return s
+}
+
+function dress(e: Entity, world: World): void {
+  if (!world.map?.outdoor) return
+  const plain = own.get(e.s) ?? e.s
+  const looks = looksOf(e, world)
+  if (!looks.length) {
+    e.s = plain
+    return
+  }
+  const known = wardrobe.get(plain) ?? new Map<string, SpriteDef>()
+  wardrobe.set(plain, known)
+  const name = looks.join()
+  let s = known.get(name)
+  // Made again when its pictures were dropped or had not come yet.
+  if (!s || [s.body, s.top].some((path) => path && !made.has(path)))
+    known.set(name, (s = dressed(plain, looks, e.t)))
+  e.s = s
+}
+
+/** A season's pictures go with it. */
+function clear(): void {
+  for (const key of made) {
+    const pic = G.assets.img[key]
+    if (pic instanceof HTMLCanvasElement) free(pic)
+    delete G.assets.img[key]
+  }
+  made.clear()
+}
+
+let season = -1
+export const installers = [
+  installer('v114', (u) => {
+    join('v114', {
+      dress,
+      dressAll: (world) => {
+        for (const e of world.ents) dress(e, world)
+        thingsChanged()
+      },
+    })
+    u.extend('world', 'addObj', (prev) => (...thing) => {
+      const e = prev(...thing)
+      // While a map is loaded, all are dressed at its end.
+      if (e && G.fx.id === G.world.id && G.S) G.v114.dress(e, G.world)
+      return e
+    })
+  }),
+  // Last of all, so that what any feature adds to a map is dressed too.
+  installer('v226_catalog', (u) => {
+    loadStep(u, '*', 'the season', (world) => {
+      if (!G.S) return
+      if (G.S.season !== season) {
+        season = G.S.season
+        clear()
+      }
+      G.v114.dressAll(world)
+      if (world.map!.outdoor && isWinter()) world.butterflies = world.fireflies = []
+    })
+  }),
+]

@@ -1,0 +1,121 @@
+import type { Picture } from '../../core/core.types'
+import { free, surface } from '../../world/ground/surfaces'
+import { minimal } from '../ground/scatter'
+
+/** What a season makes of a picture. */
+export type Look = 'ice' | 'snow0' | 'bare' | 'snow1' | 'snow2' | 'tea' | 'osm'
+
+/** Specks scattered over the upper part of a plant. */
+const BLOOM = {
+  tea: { colours: ['#e6f79c', '#c9e57a'], part: 0.55 },
+  osm: { colours: ['#f3c64c', '#e59f2e', '#fbe08a'], part: 0.8 },
+} as const
+function bloom(ctx: CanvasRenderingContext2D, look: keyof typeof BLOOM): void {
+  const { width: w, height: h } = ctx.canvas
+  const { colours, part } = BLOOM[look]
+  const draw = minimal(w * 7 + h * 13)
+  const specks = look === 'tea' ? 20 : Math.round((w * h) / 90)
+  ctx.globalCompositeOperation = 'source-atop'
+  for (let i = 0; i < specks; i++) {
+    const x = Math.floor(draw() * w)
+    const y = Math.floor(draw() * h * part)
+    ctx.fillStyle = colours[i % colours.length]!
+    if (look === 'tea') {
+      ctx.fillRect(x, y, 2, 1)
+      ctx.fillRect(x, y - 1, 1, 1)
+    } else ctx.fillRect(x, y, 1 + (i % 2), 1 + (i % 2))
+  }
+}
+
+/**
+ * Snow settles on what the painter lit from above: the brightest share of the pixels turns white, and keeps its own
+ * light and shade.
+ */
+function settle(ctx: CanvasRenderingContext2D, share: number): void {
+  const { width: w, height: h } = ctx.canvas
+  const image = ctx.getImageData(0, 0, w, h)
+  const { data } = image
+  const light = (i: number): number => Math.floor((3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10)
+  const count = new Uint32Array(256)
+  let all = 0
+  for (let i = 0; i < data.length; i += 4)
+    if (data[i + 3]! > 128) {
+      count[light(i)]!++
+      all++
+    }
+  let from = 255
+  for (let sum = 0; from > 0 && sum < share * all; from--) sum += count[from]!
+  for (let i = 0; i < data.length; i += 4) {
+    const l = light(i)
+    if (data[i + 3]! <= 128 || l <= from) continue
+    const bright = Math.min(1, (l - from) / 60)
+    data[i] = 206 + 36 * bright
+    data[i + 1] = 218 + 28 * bright
+    data[i + 2] = 232 + 18 * bright
+  }
+  ctx.putImageData(image, 0, 0)
+}
+
+/** A pond under ice: the water turns pale, and what grew on it lies withered under snow. */
+function freeze(ctx: CanvasRenderingContext2D): void {
+  const { width: w, height: h } = ctx.canvas
+  const image = ctx.getImageData(0, 0, w, h)
+  const { data } = image
+  for (let i = 0; i < data.length; i += 4) {
+    const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+    const light = (3 * r + 6 * g + b) / 10
+    if (b - r > 24 && b > g - 6) data.set([164 + 0.35 * light, 192 + 0.25 * light, 212 + 0.15 * light], i)
+    else if (Math.max(r, g, b) - Math.min(r, g, b) > 34)
+      data.set([186 + 0.25 * light, 198 + 0.22 * light, 212 + 0.16 * light], i)
+  }
+  ctx.putImageData(image, 0, 0)
+}
+
+/** A cap lies wherever the picture is empty some rows higher up: the picture less itself moved down. */
+function cap(ctx: CanvasRenderingContext2D, of: Picture, rows: number, colour: string, alpha: number): void {
+  const [top, c] = surface(of.width, of.height)
+  c.drawImage(of, 0, 0)
+  c.globalCompositeOperation = 'destination-out'
+  c.drawImage(of, 0, rows)
+  c.globalCompositeOperation = 'source-in'
+  c.fillStyle = colour
+  c.fillRect(0, 0, of.width, of.height)
+  ctx.globalAlpha = alpha
+  ctx.drawImage(top, 0, 0)
+  ctx.globalAlpha = 1
+  free(top)
+}
+
+/** `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off. */
+export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boolean): HTMLCanvasElement {
+  const { width: w, height: h } = of
+  const [cv, ctx] = surface(w, h)
+  const wash = (blend: GlobalCompositeOperation, style: string, alpha: number): void => {
+    ctx.globalCompositeOperation = blend
+    ctx.globalAlpha = alpha
+    ctx.fillStyle = style
+    ctx.fillRect(0, 0, w, h)
+  }
+  ctx.drawImage(of, 0, 0)
+  if (look === 'tea' || look === 'osm') {
+    bloom(ctx, look)
+    return cv
+  }
+  if (look === 'ice') {
+    freeze(ctx)
+    return cv
+  }
+  const snowy = look === 'snow1' || look === 'snow2'
+  wash('saturation', 'rgb(128,128,128)', snowy ? 0.35 : look === 'bare' ? 0.88 : 0.4)
+  if (!snowy) wash('multiply', 'rgb(150,140,120)', 0.18)
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'destination-in'
+  ctx.drawImage(of, 0, 0)
+  ctx.globalCompositeOperation = 'source-over'
+  if (!snowy || sheltered) return cv
+  const deep = look === 'snow2'
+  if (leafy) settle(ctx, deep ? 0.62 : 0.3)
+  cap(ctx, of, deep ? 3 : 2, '#f4f7fa', deep ? 0.95 : 0.7)
+  cap(ctx, of, deep ? 5 : 4, '#dfe7ef', 0.35)
+  return cv
+}
