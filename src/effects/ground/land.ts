@@ -17,6 +17,9 @@ let plan: LandPlan | null = null
 let made: readonly unknown[] = []
 let worker: Worker | undefined
 let nearReady: Promise<void> = Promise.resolve()
+let settleNear: (by?: Promise<void>) => void = () => {}
+/** Nothing can be drawn in the background: pieces are painted when the view first shows them. */
+let alone = typeof OffscreenCanvas === 'undefined'
 
 const close = ({ winter, water }: LandPiece): void => {
   for (const pic of [winter, water]) if (pic && 'close' in pic) pic.close()
@@ -85,7 +88,7 @@ export function followLand(): void {
   const now = [map, img, winter && meadow, Boolean(winter), snow, W.frozen]
   if (now.every((v, i) => v === made[i])) return
   // A better picture of the same land comes in the place of the old one, piece by piece.
-  if (map !== made[0] || Boolean(winter) !== made[3]) {
+  if (alone || map !== made[0] || Boolean(winter) !== made[3]) {
     for (const piece of pieces.values()) close(piece)
     pieces.clear()
   }
@@ -93,9 +96,15 @@ export function followLand(): void {
   worker?.terminate()
   worker = undefined
   plan = null
-  nearReady = Promise.resolve()
-  if (!map.outdoor || !img?.width) return
-  const task: LandPlan = {
+  // Whoever waits for the land before waits for this one instead.
+  const settle = settleNear
+  nearReady = new Promise((done) => {
+    settleNear = done
+  })
+  settle(nearReady)
+  const shown = settleNear
+  if (!map.outdoor || !img?.width) return shown()
+  plan = {
     ground: img,
     meadow,
     map: { w: map.w, h: map.h, types: map.types },
@@ -103,13 +112,13 @@ export function followLand(): void {
     detail: fx.detail,
     winter,
   }
-  plan = task
-  if (typeof OffscreenCanvas === 'undefined') return
+  const task = plan
   const { order, near } = inOrder(task)
-  if (!order.length) return
-  nearReady = new Promise((shown) => {
-    if (!near) shown()
-    void guard('the land', () => paint(task, order, near, shown)).then(() => shown())
+  if (!near || alone) shown()
+  if (!order.length || alone) return
+  void guard('the land', () => paint(task, order, near, shown)).then((went) => {
+    if (!went && task === plan) alone = true
+    shown()
   })
 }
 
@@ -122,8 +131,7 @@ export function landReady(): Promise<void> {
 export function landAt(tx: number, ty: number): LandPiece {
   const key = tileKey(tx, ty)
   let piece = pieces.get(key)
-  if (!piece && plan && typeof OffscreenCanvas === 'undefined') {
-    // Without drawing in the background there is only now.
+  if (!piece && plan && alone) {
     piece = paintLand(plan, tx, ty)
     pieces.set(key, piece)
   }
