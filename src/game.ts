@@ -78,7 +78,6 @@ import type { Carrying } from './cat/bag/load'
 import type { Granary } from './cat/bag/stores'
 import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
 import type { Benches, BenchScreens, ForgeScreen } from './build/bench.panel'
-import type { TapPlacement, YardLayout } from './build/build.types'
 import type { Catalog } from './build/catalog.panel'
 import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
@@ -87,6 +86,10 @@ import type { Quality } from './effects/quality'
 import type { Available, MaterialStore } from './build/materials'
 import type { BuildingPlan } from './build/plan/placing'
 import type { YardThings } from './build/yard-things'
+import type { DecorRecords, YardDecor } from './build/yard/decor'
+import type { FenceSprites } from './build/yard/fence-sprites'
+import type { YardLayout } from './build/yard/layout'
+import type { TapPlacement } from './build/yard/tap'
 import type { DayColour } from './effects/sky/sun'
 import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Mine } from './mine/mine.types'
@@ -220,7 +223,7 @@ export interface Game {
     GrainTrade &
     Levy
   v112: InkYard
-  v192: Yard & YardLayout & WaterReach & FieldStores
+  v192: Yard & YardLayout & FenceSprites & DecorRecords & WaterReach & FieldStores
   ui182: SoilChip
   v191: { cook: FieldCare }
   release0180: ResourceSpots & Rewards
@@ -236,7 +239,12 @@ export interface Game {
   // modules the game runs without
   econ117?: MineEconomy
   audio?: AudioModule
-  village?: People & Relations & VillageRecords & Talk & Commissions
+  village?: People &
+    Relations &
+    VillageRecords &
+    Talk &
+    Partial<Commissions> &
+    Pick<Commissions, 'q' | 'refresh'>
   dialogue?: Dialogue
   people: Acquaintances
   book182: Books
@@ -254,6 +262,7 @@ export interface Game {
   guide181?: GuideBook
   book190?: BookOfOutskirts
   tap207?: TapPlacement
+  HOME119: YardDecor
   cloud200?: CloudSaves
   FennoAndroid?: PlatformBridge
 }

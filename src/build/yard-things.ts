@@ -5,8 +5,6 @@ import { G } from '../game'
 
 /** Of `build`: what can be put down or used in the yard. */
 export interface YardThings {
-  /** Whether a placeable item may stand on the tile. */
-  canPlace: (tx: number, ty: number) => boolean
   /** A cup of tea; true when the cat rested. */
   rest: () => boolean
 }
@@ -14,18 +12,6 @@ export interface YardThings {
 const TEA = 35
 
 const yardThings: YardThings = {
-  canPlace: (tx, ty) => {
-    const W = G.world
-    return (
-      W.id === 'farm' &&
-      !W.tileSolid(tx, ty) &&
-      !W.isWater(tx, ty) &&
-      W.map!.types[ty]![tx] === 'G' &&
-      !G.farm.soilAt(tx, ty) &&
-      !W.entAtTile(tx, ty) &&
-      !W.tileHasBlocker(tx, ty)
-    )
-  },
   rest: () => {
     const { S } = G
     const today = G.v110.dayKey()

@@ -46,12 +46,6 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
       const crop = DATA.crops[DATA.items[p.item ?? '']?.crop ?? '']
       const sheet = img(MANIFEST.crops?.sheet)
       if (crop && sheet) ctx.drawImage(sheet, 32, crop.row * 40, 32, 40, x, y - 8, 32, 40)
-    } else if (p.kind === 'place') {
-      const { objects } = MANIFEST
-      const s = p.item === 'fence_panel' ? objects['fence_h'] : (objects[p.item ?? ''] ?? objects['lantern'])
-      const picture = img(s?.body)
-      if (s && picture)
-        ctx.drawImage(picture, 0, 0, s.w, s.h, x + 16 - s.foot[0], y + 30 - s.foot[1], s.w, s.h)
     }
   }
 

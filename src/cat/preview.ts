@@ -56,11 +56,6 @@ export const previews = (): Partial<Player> => {
     }
   }
 
-  const place = (name: string, tx: number, ty: number): Answer => {
-    const ok = Boolean(G.S.farm.forge && G.build?.canPlace(tx, ty))
-    return { ok, kind: 'place', label: ok ? `放置${name}` : '这里只能在空闲草地上建造' }
-  }
-
   /** In lazy mode: the first tool of the bag that has work on the tile. */
   const otherTool = (tx: number, ty: number): PreviewInfo | null => {
     const held = G.inv.sel()?.id
@@ -90,7 +85,6 @@ export const previews = (): Partial<Player> => {
       if (item === 'can') answer = can(tx, ty)
       else if (farm && item === 'hoe') answer = hoe(tx, ty)
       else if (farm && def?.type === 'seed') answer = seed(tx, ty)
-      else if (farm && def?.type === 'placeable') answer = place(def.name, tx, ty)
       return answer && { tx, ty, kind: item, item, ...answer }
     },
 

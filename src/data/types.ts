@@ -57,6 +57,8 @@ export interface SpriteDef {
   flat?: boolean
   frames?: number
   light?: readonly Point[]
+  /** Its shade is part of its picture. */
+  shaded?: true
   /** The lowest rows stand under water. */
   sink?: number
   /** The map or feature that its pictures load with; without one they load before the title. */

@@ -18,6 +18,8 @@ declare module '../core/saves/state' {
   }
   interface YardState {
     paths: Record<string, string>
+    /** Tiles whose path was laid from a crafted item. */
+    pcp?: Record<string, 1>
     pieces: YardPiece[]
     wild?: 1
   }

@@ -108,7 +108,6 @@ export const installers = [
     things(u, THINGS)
     itemUses(u, ITEM_USES)
     nightLayer(u, 'upkeep', { morning: () => G.v110.nightly() })
-    u.extend('build', 'canPlace', (prev) => (tx, ty) => !G.v110.canalAt(tx, ty) && prev(tx, ty))
     u.extend('day', 'sleep', (prev) => (passedOut) => {
       G.v110.prevWx = G.S.weather
       prev(passedOut)

@@ -5,7 +5,6 @@ import { MANIFEST } from '../data'
 import { G } from '../game'
 import { coverage } from './water/canals'
 import { YARD } from './farm'
-import { tileKey } from './tiles'
 import { inCanal } from './water/wading'
 import { drawLand, dropChunks, landDirty } from './wild/wild-ground.draw'
 import { ensureWild } from './wild/wild-land'
@@ -25,8 +24,6 @@ export const installers = [
         yard.pieces ??= []
         return yard
       },
-      pathAt: (tx, ty) => G.S?.v192?.paths?.[tileKey(tx, ty)] ?? null,
-      pieceAt: (tx, ty) => G.S?.v192?.pieces?.find((p) => p.tx === tx && p.ty === ty) ?? null,
       ensureWild,
       landDirty,
       drawLand,

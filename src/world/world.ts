@@ -37,7 +37,8 @@ const loading = () =>
         W.addFarmFences()
         for (const d of G.S.farm.debris) W.addDebris(d)
         W.refreshSites(false)
-        for (const p of G.S.farm.placed) W.addObj(p.t, p.tx * 32 + 16, p.ty * 32 + 30)
+        for (const p of G.S.farm.placed)
+          W.addObj(p.t, p.tx * 32 + 16, p.ty * 32 + 30, { act: 'placedobj', pref: p })
       }
       W.npcs = map.npcs.map((n) => ({ kind: 'npc', ...n, frame: 0, t: 0 }))
       G.village?.onLoad(W)

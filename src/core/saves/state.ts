@@ -77,10 +77,16 @@ export interface FarmState {
   storage: boolean
   tea: boolean
   teaDay: number
-  /** Fence panels, lanterns and ornaments, by tile. */
-  placed: { t: string; tx: number; ty: number; ori?: string }[]
+  placed: PlacedDecor[]
   granaryBuilt: boolean
   sitePositions: Record<string, { x: number; y: number }>
+}
+/** A fence panel, lantern or ornament; `tx`, `ty` is the left one of its lowest tiles. */
+export interface PlacedDecor {
+  t: string
+  tx: number
+  ty: number
+  ori?: 'h' | 'v'
 }
 export interface DebrisRecord {
   t: string

@@ -1,6 +1,7 @@
 import type { Layer } from '../merge'
 import type { ItemDef, Tables } from '../types'
 import type { BenchCraft, Materials } from './build.types'
+import { TAP_TO_PLACE } from './furniture'
 
 declare module '../types' {
   interface YardTables {
@@ -68,9 +69,6 @@ const crafts: Record<PieceId, Omit<BenchCraft, 'out'>> = {
   flowerbed: wood(1, { timber: 1, bamboo_strip: 4 }),
   drying_rack: wood(1, { timber: 3, bamboo_strip: 6 }),
 }
-
-/** How everything that is tapped into place says so. */
-export const TAP_TO_PLACE = '选中快捷栏后，点小猫身边的虚线格摆放'
 
 const ids = Object.keys(pieces) as PieceId[]
 const items = Object.fromEntries(

@@ -1,0 +1,53 @@
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+
+const TOOLS = new Set(['hoe', 'iron_spade'])
+
+/** What the hoe or spade in hand would take up from the tile ahead. */
+function ahead(): { id: string; tx: number; ty: number; full: boolean } | null {
+  if (G.world.id !== 'farm' || !TOOLS.has(G.inv.sel()?.id ?? '')) return null
+  const [tx, ty] = G.player.targetTile()
+  const piece = G.v192.pieceAt(tx, ty)
+  const id = G.v192.pathAt(tx, ty) ?? piece?.id
+  return id ? { id, tx, ty, full: Object.keys(piece?.inv ?? {}).length > 0 } : null
+}
+
+function pickUp(): boolean {
+  const laid = ahead()
+  if (!laid) return false
+  const P = G.player
+  const lift = (): void => {
+    if (G.v192.take(laid.tx, laid.ty)) G.audio?.sfx('clear')
+  }
+  P.startAction('work', 0.24, lift, 0.5)
+  // a tap during the swing belongs to this piece, not to the ground under it
+  if (P.action) P.action.noRepeat = true
+  return true
+}
+
+export const installers = [
+  installer('v192_put', (u) => {
+    u.extend('player', 'useTool', (prev) => () => void (pickUp() || prev()))
+    u.extend('player', 'toolPreview', (prev) => (item) => {
+      const laid = item === undefined ? ahead() : null
+      if (!laid || (G.player.state !== 'move' && G.player.state !== 'life')) return prev(item)
+      const { id, tx, ty } = laid
+      return { tx, ty, ok: true, kind: 'takeup', label: `收起${DATA.v192.pieces[id]?.name ?? '摆件'}` }
+    })
+    // with the tool in hand the button takes a thing up; a crate with goods in it still opens
+    u.extend('player', 'probe', (prev) => () => {
+      const laid = ahead()
+      return laid && !laid.full ? null : prev()
+    })
+    // whoever holds the button and walks clears what comes in the way
+    u.extend('player', 'update', (prev) => (dt) => {
+      const P = G.player
+      const free = P.state === 'move' && P.repeatT <= 0 && !G.ui.blocking() && !G.transition.busy
+      const laid = free && G.input.holdUse() ? ahead() : null
+      if (!laid || laid.full) return prev(dt)
+      P.canRepeat = false
+      P.useTool()
+    })
+  }),
+]
