@@ -24,6 +24,8 @@ const BRIGHT = 226
 const BRIGHT_LOW = 196
 /** So far below the lowest level's limit the light has its full strength: it must not come at one blow. */
 const RAMP = 30
+/** Lamps that matter less than this are out. */
+const UNSEEN = 0.02
 
 interface Hour {
   colour: Rgb
@@ -33,6 +35,8 @@ interface Hour {
 }
 const sky = once(() => surface(1, 1))
 const map = once(() => surface(1, 1))
+/** The same in the size of the picture: enlarging it while multiplying would cost three times as much. */
+const cast = once(() => surface(1, 1))
 /** What the surfaces hold: the look of the sky, the beat of the flames, and where in the world they begin. */
 const held = { sky: '', tick: -1, x: 0, y: 0 }
 
@@ -106,59 +110,73 @@ function sourcesNow(): readonly LightSource[] {
   return [...sources, { x: G.player.x, y: G.player.y - 30, r: 150, win: false, torch: true }]
 }
 
-function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
-  const { S, world, util } = G
-  const outdoor = world.map!.outdoor
-  const low = G.fx.level() === 'low'
-  const night = G.time.nightness()
-  const k = outdoor ? night : Math.max(0.35, night)
-  const lit = k > 0.02
-  const rain = S.weather === 'rain'
+/** The light to lay over the picture now; null while the day does without. */
+function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): Hour | null {
+  const { util } = G
+  const rain = outdoor && G.S.weather === 'rain'
   const { dusk, dawn } = outdoor && !low ? grading() : { dusk: 0, dawn: 0 }
   let colour = G.time.ambient(outdoor)
   const darkest = Math.min(...colour)
   const limit = low ? BRIGHT_LOW : BRIGHT
-  const graded = dusk > 0.01 || dawn > 0.01 || (rain && outdoor && !low)
-  if (!lit && !graded && darkest > limit) return G.world.edgeVignette!(ctx, vw, vh)
+  const graded = dusk > 0.01 || dawn > 0.01 || (rain && !low)
+  if (!lit && !graded && darkest > limit) return null
 
-  if (outdoor && rain) colour = underClouds(colour)
-  // A clear moon over the prescribed dark.
-  if (outdoor) colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.4 * colour[2]], night)
-  if (outdoor && (low || darkest > limit)) {
-    const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
-    colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
+  if (rain) colour = underClouds(colour)
+  if (outdoor) {
+    // A clear moon stands in the night.
+    colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.4 * colour[2]], night)
+    if (low || darkest > limit) {
+      const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
+      colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
+    }
   }
-  const hour: Hour = { colour: whole(colour), dusk: rain ? 0 : dusk, dawn, rain: rain && outdoor && !low }
+  return { colour: whole(colour), dusk: rain ? 0 : dusk, dawn, rain: rain && !low }
+}
 
-  const q = low ? 3 : 2
+/** Paints what has changed since the last beat: the sky, and the lamps in it. */
+function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: number, q: number): void {
+  const tick = Math.floor(G.world.time * 10)
+  const far = Math.abs(cx - MARGIN - held.x) > MARGIN || Math.abs(cy - MARGIN - held.y) > MARGIN
+  if (!far && tick === held.tick) return
+  held.tick = tick
   const w = Math.ceil((vw + 2 * MARGIN) / q) + 1
   const h = Math.ceil((vh + 2 * MARGIN) / q) + 1
-  const tick = Math.floor(world.time * 10)
-  const far = Math.abs(cx - MARGIN - held.x) > MARGIN || Math.abs(cy - MARGIN - held.y) > MARGIN
-  if (far || tick !== held.tick) {
-    const { dusk, dawn } = hour
-    const look = [w, h, hour.colour, Math.round(50 * dusk), Math.round(50 * dawn), hour.rain].join()
-    const changed = look !== held.sky
-    const [skyCv, skyCtx] = sky()
-    const [mapCv, mapCtx] = map()
-    if (changed) {
-      if (skyCv.width !== w || skyCv.height !== h)
-        for (const cv of [skyCv, mapCv]) Object.assign(cv, { width: w, height: h })
-      paintSky(skyCtx, w, h, hour)
+  const { colour, dusk, dawn, rain } = hour
+  const look = [w, h, colour, Math.round(50 * dusk), Math.round(50 * dawn), rain].join()
+  const [skyCv, skyCtx] = sky()
+  const [mapCv, mapCtx] = map()
+  const [castCv, castCtx] = cast()
+  if (look !== held.sky) {
+    if (skyCv.width !== w || skyCv.height !== h) {
+      for (const cv of [skyCv, mapCv]) Object.assign(cv, { width: w, height: h })
+      Object.assign(castCv, { width: w * q, height: h * q })
     }
-    if (changed || far || lit) {
-      // In whole steps of its own pixels, so that they lie still on the world's.
-      const at = (v: number): number => q * Math.round((v - MARGIN) / q)
-      Object.assign(held, { sky: look, x: at(cx), y: at(cy) })
-      mapCtx.globalCompositeOperation = 'copy'
-      mapCtx.drawImage(skyCv, 0, 0)
-      mapCtx.globalCompositeOperation = 'source-over'
-      if (lit) lamps(mapCtx, sourcesNow(), k, q)
-    }
-    held.tick = tick
-  }
+    paintSky(skyCtx, w, h, hour)
+  } else if (!far && k <= UNSEEN) return
+
+  // In whole steps of its own pixels, so that they lie still on the world's.
+  const at = (v: number): number => q * Math.round((v - MARGIN) / q)
+  Object.assign(held, { sky: look, x: at(cx), y: at(cy) })
+  mapCtx.globalCompositeOperation = 'copy'
+  mapCtx.drawImage(skyCv, 0, 0)
+  mapCtx.globalCompositeOperation = 'source-over'
+  if (k > UNSEEN) lamps(mapCtx, sourcesNow(), k, q)
+  castCtx.imageSmoothingEnabled = false
+  castCtx.globalCompositeOperation = 'copy'
+  castCtx.drawImage(mapCv, 0, 0, w * q, h * q)
+}
+
+function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
+  const outdoor = G.world.map!.outdoor
+  const low = G.fx.level() === 'low'
+  const night = G.time.nightness()
+  const k = outdoor ? night : Math.max(0.35, night)
+  const hour = hourNow(outdoor, low, k > UNSEEN, night)
+  if (!hour) return G.world.edgeVignette!(ctx, vw, vh)
+
+  relight(hour, vw, vh, cx, cy, k, low ? 3 : 2)
   ctx.globalCompositeOperation = 'multiply'
-  ctx.drawImage(map()[0], held.x - cx, held.y - cy, w * q, h * q)
+  ctx.drawImage(cast()[0], held.x - cx, held.y - cy)
   if (outdoor && night > 0.05) {
     // What multiplying cannot do: the deepest shadows turn blue instead of black.
     ctx.globalCompositeOperation = 'lighter'
@@ -167,7 +185,7 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   }
   ctx.globalCompositeOperation = 'source-over'
   if (!outdoor) drawSunbeams(ctx, cx, cy)
-  if (lit && !low) drawHalos(ctx, vw, vh, cx, cy, k, sourcesNow())
+  if (k > UNSEEN && !low) drawHalos(ctx, vw, vh, cx, cy, k, sourcesNow())
   if (outdoor) drawFireflies(ctx, vw, vh, cx, cy, night)
 }
 
