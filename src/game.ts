@@ -83,6 +83,7 @@ import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
 import type { FramePasses, GroundBake, LitSprites, MountainLight } from './effects/effects.types'
 import type { Quality } from './effects/quality'
+import type { Furnisher } from './build/home/placing'
 import type { Available, MaterialStore } from './build/materials'
 import type { BuildingPlan } from './build/plan/placing'
 import type { YardThings } from './build/yard-things'
@@ -235,6 +236,9 @@ export interface Game {
 
   // trade
   hub191: ServiceDesk
+
+  // rooms
+  furn181: Furnisher
 
   // modules the game runs without
   econ117?: MineEconomy

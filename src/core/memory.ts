@@ -49,7 +49,8 @@ function release(map: string): void {
 }
 
 async function ready(map: MapId): Promise<void> {
-  const loads: Promise<unknown>[] = [G.assets.load(G.assets.of(map))]
+  // the cabin's and the yard's own pieces are few and small, and every evening leads home
+  const loads: Promise<unknown>[] = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
   if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
   await soon(Promise.allSettled(loads))
 }

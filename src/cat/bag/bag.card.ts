@@ -6,6 +6,8 @@ import { G } from '../../game'
 import { BAG } from '../../interface/kernel/glyphs'
 import { html, type Markup } from '../../interface/kernel/html'
 import { nameOf } from './bag.moves'
+import { roomHere } from '../../build/home/placing'
+import { recyclable } from '../../build/home/recycling'
 import type { BodySlot, Stores113 } from '../cat.types'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
@@ -13,7 +15,9 @@ const KEPT = new Set(['deed', 'hoe', 'can', 'rod', 'iron_spade', 'basket', 'iron
 type Button = readonly [key: string, label: string]
 const DROP: Button = ['drop181', '丢弃']
 const mayDrop = (id: string): boolean =>
-  !KEPT.has(id) && !['quest', 'book'].includes(DATA.items[id]?.type ?? '')
+  !KEPT.has(id) &&
+  !['quest', 'book'].includes(DATA.items[id]?.type ?? '') &&
+  DATA.v119.furnById[id]?.cat !== 'reward'
 
 /** The right side of the bag screen: what the cat wears, how it fares, and the chosen thing with its actions. */
 export const card = (): Pick<Stores113, 'detailHTML'> => {
@@ -75,6 +79,7 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const list: Button[] = []
     if (s.id === 'deed' && !G.S.flags['deedSigned']) list.push(['deedsign', '展开地契 · 按下爪印'])
     else if (s.id === 'deed' && G.deed?.catalog) list.push(['deedbook', '翻开营造册'])
+    if (item?.type === 'furniture' && roomHere()) list.push(['furn181', '摆放'])
     if (item?.type === 'book') list.push(['read182', '翻看'])
     if (body) list.push(['wear', G.equip.verb[body]])
     if (item?.energy) list.push(['eat', '吃掉'])
@@ -84,6 +89,7 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const primary = list.length && list[0]![0] !== 'eat' ? 0 : -1
     list.push(['hold', '移动'])
     if (s.n > 1) list.push(['split', '拆一半'])
+    if (recyclable(s.id)) list.push(['recycle191', `回收 · ${G.v110.afuPrice(s.id)} 文`])
     if (mayDrop(s.id)) list.push(DROP)
     return acts(list, primary)
   }

@@ -4,6 +4,7 @@ import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { recycleSlot } from '../../build/home/recycling'
 import type { Stores113 } from '../cat.types'
 
 const DOUBLE = 360
@@ -93,6 +94,8 @@ export const moves = (): Moves => {
       redraw()
     },
     split,
+    furn181: (i) => leave(() => G.furn181.startPlace(G.S.inv[i]!.id, 'bag')),
+    recycle191: recycleSlot,
     drop181: discard,
   }
 

@@ -83,9 +83,18 @@ const endOn = sprites(
 /** The others are mirrored about their middle. */
 const mirrored = ({ w, foot, ...sprite }: SpriteDef): SpriteDef => ({ ...sprite, w, foot: [w / 2, foot[1]] })
 
+/** The cat's bowl with a meal in it, from above. */
+const bowls = sprites(
+  'v118/cook',
+  { bowl_fish: [32, 24, 22, null, flat], bowl_meat: [32, 24, 22, null, flat] },
+  { version: '?v=1180', ...FURNITURE },
+)
+
 export const furnitureSprites = {
   objects: {
     ...pieces,
+    release_bowl_fish: bowls.bowl_fish,
+    release_bowl_meat: bowls.bowl_meat,
     furn_stone_table_v193: endOn.furn_stone_table_v,
     furn_drying_rack_v193: endOn.furn_drying_rack_v,
     furn_yard_gate_v193: endOn.furn_yard_gate_v,

@@ -23,7 +23,8 @@ interface Look {
   pieces?: readonly (readonly [suffix: string, at: Point])[]
   /** The cabin's own thing that it stands in for; only one piece does at a time. */
   replaces?: 'rug' | 'cat_bed'
-  act?: 'bed'
+  /** What a press on it does, where that is more than to move it or to take it back. */
+  act?: 'bed' | 'v18bowl'
   /** The days when it can be made; always, when absent. */
   win?: Windows
 }
@@ -213,6 +214,7 @@ const ROWS = {
     price: 60,
     layer: 'toy',
     slot: [36, 238],
+    act: 'v18bowl',
     made: ['forge', { stone: 4 }],
     desc: '两只粗陶碗并排，一只盛小鱼干，一只盛清水。',
   },

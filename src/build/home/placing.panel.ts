@@ -1,0 +1,84 @@
+import { installer } from '../../core/units'
+import { G } from '../../game'
+import { html } from '../../interface/kernel/html'
+import { fill, swallowClick } from '../../interface/kernel/page'
+import { placeOn, placing, roomHere, tileFree } from './placing'
+
+/** The bar over a room while a piece looks for its tile, the lit tiles, and the tap on one. */
+
+let bar: HTMLElement | null = null
+export function showBar(name: string | null): void {
+  if (typeof document === 'undefined') return
+  document.body.classList.toggle('hp181', name !== null)
+  if (name === null) return
+  if (!bar) {
+    bar = document.createElement('div')
+    bar.id = 'hp181'
+    document.body.append(bar)
+  }
+  fill(bar, html`<b>摆放 · ${name}</b><span>点地上亮着的一格</span><button class="btn">不摆了</button>`)
+  bar.querySelector('button')!.onclick = () => {
+    G.audio?.sfx('ui')
+    G.furn181.stopPlace()
+  }
+}
+
+const ready = (): boolean => placing() && !!roomHere() && !G.ui.blocking() && !G.transition.busy
+
+function tap(e: PointerEvent): void {
+  if (!ready() || (e.target as Element).id !== 'game') return
+  e.preventDefault()
+  e.stopImmediatePropagation()
+  swallowClick()
+  if (e.button) return
+  const { camera, view } = G
+  placeOn(
+    Math.floor((e.clientX / view.scale + camera.x) / 32),
+    Math.floor((e.clientY / view.scale + camera.y) / 32),
+  )
+}
+
+/** Without a finger or a mouse: the tile ahead of the cat. */
+function keys(): boolean {
+  const { pressed } = G.input
+  const hit = (...names: string[]): boolean => {
+    const found = names.filter((name) => pressed[name])
+    for (const name of found) pressed[name] = false
+    return found.length > 0
+  }
+  if (hit('Escape')) G.furn181.stopPlace()
+  else if (hit('e', 'j', 'f', ' ', 'Enter')) placeOn(...G.player.targetTile())
+  else return false
+  return true
+}
+
+export const installers = [
+  installer(
+    'v181_build',
+    (u) => {
+      if (typeof window !== 'undefined') window.addEventListener('pointerdown', tap, true)
+      u.extend('ui', 'keys', (prev) => () => {
+        if (!ready() || !keys()) prev()
+      })
+      u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
+        prev(ctx, cam, vw, vh)
+        const room = placing() && roomHere()
+        if (!room) return
+        const [x0, y0, x1, y1] = room.floor
+        ctx.save()
+        ctx.translate(-Math.round(cam.x), -Math.round(cam.y))
+        ctx.fillStyle = 'rgba(255,246,214,0.22)'
+        ctx.strokeStyle = 'rgba(150,74,52,0.6)'
+        ctx.lineWidth = 1
+        for (let ty = y0; ty < y1; ty++)
+          for (let tx = x0; tx < x1; tx++) {
+            if (!tileFree(tx, ty)) continue
+            ctx.fillRect(tx * 32 + 2, ty * 32 + 2, 28, 28)
+            ctx.strokeRect(tx * 32 + 2.5, ty * 32 + 2.5, 27, 27)
+          }
+        ctx.restore()
+      })
+    },
+    1,
+  ),
+]
