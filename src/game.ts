@@ -243,12 +243,7 @@ export interface Game {
   // modules the game runs without
   econ117?: MineEconomy
   audio?: AudioModule
-  village?: People &
-    Relations &
-    VillageRecords &
-    Talk &
-    Partial<Commissions> &
-    Pick<Commissions, 'q' | 'refresh'>
+  village?: People & Relations & VillageRecords & Talk & Commissions
   dialogue?: Dialogue
   people: Acquaintances
   book182: Books

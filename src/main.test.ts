@@ -5,7 +5,6 @@ const ABSENT = `
   econ117.smithMenu
   fishing.begin fishing.pick
   mine.snd
-  village.questRows
 `
 /** Who is asked in a conversation before the usual talk: the first on top. */
 const TALK = `
@@ -13,6 +12,7 @@ const TALK = `
   village/talk/letter/letter.ts
   village/talk/letter/tour.ts
   village/talk/talk.ts
+  village/quests/offers.ts
 `
 const words = (list: string): string[] => list.trim().split(/\s+/)
 

@@ -55,8 +55,7 @@ const villageKind = (act: string): boolean => act.startsWith('v') || act === 'fa
 export const interaction = (): Partial<Player> => {
   const paws = pawWork()
   /** The village's places and finds wait for the feature that answers there: no button may promise it before. */
-  const unanswered = (e: Entity): boolean =>
-    e.act === 'vq' ? !G.village?.act : villageKind(e.act ?? '') && !G.v110.label(e)
+  const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.v110.label(e)
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
@@ -68,7 +67,6 @@ export const interaction = (): Partial<Player> => {
       const label = G.v110.label(e)
       if (label) return { label, x: e.x, y: top(e) - 12 }
       if (e.act.startsWith('mtn_')) return null
-      if (e.act === 'vq') return { label: '', x: e.x, y: e.y - 34 }
       if (!aside(e, x)) return { label: '', x, y: e.act === 'door' ? e.y - 60 : top(e) - 10 }
       return paws.prompt()
     },
@@ -79,10 +77,7 @@ export const interaction = (): Partial<Player> => {
       const person = G.village?.at(x, y)
       if (person) return G.village!.talk(person)
       const e = G.world.actAt(x, y)
-      if (e?.act && !unanswered(e)) {
-        if (e.act === 'vq') return G.village?.act?.(e)
-        if (!aside(e, x)) return G.acts.run(e)
-      }
+      if (e?.act && !unanswered(e) && !aside(e, x)) return G.acts.run(e)
       if (paws.run()) return
       if (G.world.isWater(...P.targetTile()))
         return G.ui.say('cat', '喵……', '【河水清清的，能看见小鱼。换上钓竿试试？】')

@@ -64,7 +64,7 @@ export const THINGS: Record<string, Thing> = {
     label: '铁匠铺',
     use: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
   },
-  bellows: { label: '风箱', use: () => G.v110.bellows?.() },
+  bellows: { label: '风箱', use: () => G.v110.bellows() },
   fairsign: { label: '集市木牌', use: fairSign },
   fair: { label: '赶集', use: fair },
   merchant: {

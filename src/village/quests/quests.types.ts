@@ -2,7 +2,9 @@ import type { Line } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
 import type { Entity } from '../../world/world.types'
 
+/** The commissions that count what the cat does anywhere. */
 export interface Quests {
+  start: (id: string, silent?: boolean) => void
   check: () => void
   /** Pays and settles a finished one. */
   finish: (id: string) => void
@@ -15,6 +17,8 @@ export interface CommissionState {
   /** The places already done. */
   got?: number[]
   done?: boolean
+  /** The day of the last work at the bellows. */
+  last?: number
 }
 /** Of `village`: what villagers ask of the cat. */
 export interface Commissions {
@@ -22,10 +26,14 @@ export interface Commissions {
   q: (quest: string) => CommissionState | null | undefined
   /** Begins a commission, or offers it during a talk. */
   start: (quest: string, lines: readonly Line[]) => void
+  /** Tells the next part of a commission and moves it on. */
+  step: (quest: string, lines: readonly Line[]) => void
+  /** Pays and settles it, then lets the villager speak. */
+  finish: (quest: string, lines: readonly Line[]) => void
   /** True when a commission took over the talk. */
-  questTalk?: (p: Person, first: boolean) => boolean
+  questTalk: (p: Person, first: boolean) => boolean
   /** As the journal lists them. */
-  questRows: () => { name: string; from: string; desc: string; done: boolean }[]
+  questRows: () => { quest?: string; name: string; from: string; desc: string; done: boolean }[]
   /** Takes a village find. */
   act: (e: Entity) => void
   /** Places its finds and blockages anew. */
@@ -33,5 +41,5 @@ export interface Commissions {
 }
 /** Of `v110`: the smithy's bellows, for whoever learns there. */
 export interface Bellows {
-  bellows?: () => void
+  bellows: () => void
 }

@@ -16,6 +16,7 @@ function talk(id: string, hearts = 0): string[] {
 const LINES = Array.from({ length: 9 }, (_, i) => [`line ${i}`, `line ${i}`] as const)
 beforeEach(() => {
   t = game('yunxi')
+  G.S.vq = { cloth: { step: 0 }, dragonfly: { step: 0 } } // with full hands nobody asks the cat for more
 })
 
 test('lines fit the hour, the sky, the season and the friendship, and rest for seven others', () => {

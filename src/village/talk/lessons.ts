@@ -1,41 +1,30 @@
 import { join } from '../../core/join'
-import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
-import { introduction, nameOf } from './words'
+import { held } from '../quests/offers'
+import { shoots, SHOOTS_NEEDED, takeShoots } from '../quests/shoots'
+import { nameOf, spoken, type Words } from './words'
 
-/** Plain text is the villager's; a pair is the cat's call and what it thinks. */
-type Words = readonly (string | readonly [call: string, thought: string])[]
 /** What a villager settles or teaches before any other talk; `lines` adds the introduction at a first meeting. */
 interface Errand {
   due: () => boolean
   run: (lines: (words: Words) => Line[], services: () => void) => void
   /** No paper tag tells of it. */
   quiet?: true
+  /** The commission that it offers: no tag tells of it while the villager keeps it back. */
+  offers?: string
 }
 
 const quest = (id: string) => G.village!.q(id)
-const unasked = (id: string) => (): boolean => here('village.start') && !quest(id)
-const asks =
-  (id: string, words: Words): Errand['run'] =>
-  (lines) =>
-    G.village!.start?.(id, lines(words))
+const asks = (id: string, words: Words): Errand => ({
+  offers: id,
+  due: () => !quest(id),
+  run: (lines) => G.village!.start(id, lines(words)),
+})
 const untaught = (craft: string): boolean => !G.v110.knows(craft)
 const teach = (craft: string): void => void G.v110.learn(craft)
 const refresh = (): void => G.village!.refresh()
-
-const SHOOTS = ['bamboo_shoot', 'winter_shoot'] as const
-const SHOOTS_NEEDED = 3
-const shoots = (): number => SHOOTS.reduce((n, id) => n + G.inv.count(id), 0)
-function takeShoots(): void {
-  let left = SHOOTS_NEEDED
-  for (const id of SHOOTS) {
-    const part = Math.min(left, G.inv.count(id))
-    if (part) G.inv.takeId(id, part)
-    left -= part
-  }
-}
 
 const WOOD_FEE = 80
 function learnWood(): void {
@@ -87,14 +76,11 @@ const ERRANDS: Record<string, readonly Errand[]> = {
     },
   ],
   zhoushen: [
-    {
-      due: unasked('basket'),
-      run: asks('basket', [
-        '抱着菜走不快。想要背篓，先拿三棵竹笋来，我教你编。',
-        '小院西边竹丛底下就有。先看尖，再下锹。',
-        ['喵！', '【三棵竹笋，换一只背篓的手艺。】'],
-      ]),
-    },
+    asks('basket', [
+      '抱着菜走不快。想要背篓，先拿三棵竹笋来，我教你编。',
+      '小院西边竹丛底下就有。先看尖，再下锹。',
+      ['喵！', '【三棵竹笋，换一只背篓的手艺。】'],
+    ]),
     {
       due: () => {
         const basket = quest('basket')
@@ -127,18 +113,15 @@ const ERRANDS: Record<string, readonly Errand[]> = {
     },
   ],
   qintiejiang: [
-    {
-      due: unasked('bellows'),
-      run: asks('bellows', [
-        '想学打锹。先拉风箱。两天。',
-        '一天一回。拉稳。火不许跳。',
-        ['喵！', '【拉两天风箱，就能学打铁锹！】'],
-      ]),
-    },
+    asks('bellows', [
+      '想学打锹。先拉风箱。两天。',
+      '一天一回。拉稳。火不许跳。',
+      ['喵！', '【拉两天风箱，就能学打铁锹！】'],
+    ]),
     {
       due: () => {
         const bellows = quest('bellows')
-        return !!bellows && bellows.step > 0 && untaught('spade')
+        return !!bellows && bellows.step > 0 && (!bellows.done || untaught('spade'))
       },
       run: (lines) => {
         quest('bellows')!.done = true
@@ -215,7 +198,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
 }
 
 const dueOf = (id: string, tagged = false): Errand | undefined =>
-  ERRANDS[id]?.find((errand) => !(tagged && errand.quiet) && errand.due())
+  ERRANDS[id]?.find(({ quiet, offers, due }) => !(tagged && (quiet || (offers && held(offers)))) && due())
 
 export const installers = [
   installer(
@@ -225,12 +208,10 @@ export const installers = [
         talk: (p, first) => {
           const errand = dueOf(p.id)
           if (!errand) return false
-          const name = nameOf(p)
-          const lines = (words: Words): Line[] => [
-            ...(first ? [[name, introduction(p.id)] as const] : []),
-            ...words.map((one): Line => (typeof one === 'string' ? [name, one] : ['cat', ...one])),
-          ]
-          errand.run(lines, () => G.village!.services(p))
+          errand.run(
+            (words) => spoken(p, words, first),
+            () => G.village!.services(p),
+          )
           return true
         },
         hasNews: (id) => !!dueOf(id, true) || (id === 'qianzhanggui' && orderOpen()),

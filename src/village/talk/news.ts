@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
-import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { G } from '../../game'
+import { held } from '../quests/offers'
 
 /** Who gives which commission, and whom the letter leads to at each step. */
 const GIVES: Record<string, string> = {
@@ -27,10 +27,9 @@ function canTurnIn(quest: string): boolean {
 
 function hasNews(id: string): boolean {
   if (G.v110.hasNews(id)) return true
-  if (!here('village.start')) return false
   const { q } = G.village!
   const own = GIVES[id]
-  if (own && (!q(own) || G.village!.canTurnIn(own))) return true
+  if (own && (q(own) ? G.village!.canTurnIn(own) : !held(own))) return true
   if (id === 'tianshu' && q('tea')?.step === 0) return true
   const letter = q('letter')
   return !!letter && !letter.done && TRAIL[letter.step] === id

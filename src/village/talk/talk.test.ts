@@ -11,6 +11,7 @@ function talk(id: string): string[] {
 }
 beforeEach(() => {
   t = game('yunxi')
+  G.S.vq = { cloth: { step: 0 }, dragonfly: { step: 0 } } // with full hands nobody asks the cat for more
 })
 
 test('the first talk of a day brings points before hearts open anything, and a thousand are the most', () => {

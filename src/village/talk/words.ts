@@ -25,3 +25,11 @@ export function greeting(id: string): Line[] {
 }
 export const said = (name: string, remark: Remark): readonly Line[] =>
   typeof remark === 'string' ? [[name, remark]] : remark
+
+/** Plain text is the villager's; a pair is the cat's call and what it thinks. */
+export type Words = readonly (string | readonly [call: string, thought: string])[]
+/** At a first meeting the villager says who it is before anything else. */
+export const spoken = (p: Pick<Person, 'id' | 'n'>, words: Words, first = false): Line[] => [
+  ...(first ? [[nameOf(p), introduction(p.id)] as const] : []),
+  ...words.map((one): Line => (typeof one === 'string' ? [nameOf(p), one] : ['cat', ...one])),
+]

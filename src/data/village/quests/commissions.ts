@@ -50,7 +50,7 @@ const quests = {
     name: '桥板松了',
     from: '林二木',
     steps: ['准备 3 根木柴、2 块石子，交给林二木修桥。'],
-    reward: { copper: 50 },
+    reward: { copper: 50, flag: 'bridgeFixed' },
   },
   herbs: {
     name: '三叶草不等于杂草',

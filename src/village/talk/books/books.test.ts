@@ -10,6 +10,7 @@ function talk(id: string): string[] {
 }
 beforeEach(() => {
   t = game('yunxi')
+  G.S.vq = { cloth: { step: 0 }, dragonfly: { step: 0 } } // with full hands nobody asks the cat for more
   for (const id of ['shen', 'xiaoman']) G.people.meet(id)
 })
 

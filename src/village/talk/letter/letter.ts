@@ -70,12 +70,14 @@ export const installers = [
     u.extend('village', 'talk', (prev) => (p) => {
       if (!followTrail(p)) prev(p)
     })
-    u.extend('village', 'questRows', (prev) => () => {
-      const quests = Object.keys(G.S.vq)
-      return prev().map((row, i) => {
-        const who = !row.done && villager(waiting(quests[i] ?? '') ?? '')
-        return who ? { ...row, desc: `${row.desc} 找谁：${who.name}；在哪：${who.home}。${rest()}` } : row
-      })
-    })
+    u.extend(
+      'village',
+      'questRows',
+      (prev) => () =>
+        prev().map((row) => {
+          const who = !row.done && villager(waiting(row.quest ?? '') ?? '')
+          return who ? { ...row, desc: `${row.desc} 找谁：${who.name}；在哪：${who.home}。${rest()}` } : row
+        }),
+    )
   }),
 ]

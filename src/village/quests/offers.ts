@@ -1,0 +1,139 @@
+import { isMap } from '../../core/is-map'
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import type { Line } from '../../interface/interface.types'
+import type { Person } from '../people/people.types'
+import { relationOf } from '../talk/relations'
+import { introduction, nameOf } from '../talk/words'
+
+/** So many commissions may be in hand at once. */
+const MOST = 2
+const RADISH = 'radish'
+const KEEPER = 'afu'
+
+/** With whom the cat talks right now, until the talk has shown its words. */
+let talk: { p: Person; first: boolean } | null = null
+
+/** By commission, the day on which the cat said no. */
+function declined(): Record<string, number> {
+  const flags = G.S.flags as Record<string, unknown>
+  return (isMap(flags['qDecl']) ? flags['qDecl'] : (flags['qDecl'] = {})) as Record<string, number>
+}
+const inHand = (): number =>
+  Object.keys(G.S.vq).filter((id) => !G.village!.q(id)?.done).length +
+  Object.values(G.S.quests).filter((status) => status !== 'done').length
+
+/** The villager keeps a commission back: during a festival, from a busy cat, and for the day after a no. */
+export const held = (id: string): boolean =>
+  !!G.v115.life.festOn() || inHand() >= MOST || declined()[id] === G.v110.dayKey()
+
+function begin(id: string, lines: readonly Line[]): void {
+  if (G.village!.q(id)) return
+  G.S.vq[id] = { step: 0, n: 0, got: [] }
+  G.ui.dialog([...lines], () => {
+    G.ui.toast(`新委托：「${DATA.village.quests[id]!.name}」`)
+    G.village!.refresh()
+  })
+}
+
+/** Asks the cat in the middle of a talk whether it will help; `accept` gets the cat's own words. */
+function offer(
+  { p, first }: NonNullable<typeof talk>,
+  id: string,
+  name: string,
+  lines: readonly Line[],
+  accept: (answer: Line[]) => void,
+): void {
+  const villager = nameOf(p)
+  const services = (): void => G.village!.services(p)
+  const chat = (then: () => void): void => {
+    if (!G.dialogue?.chat(p, relationOf(p.id), first, then)) G.ui.say(villager, '嗯。', undefined, then)
+  }
+  if (held(id)) return chat(services)
+
+  const hello = introduction(p.id)
+  const own = lines.filter(([who, text]) => who !== 'cat' && text !== hello)
+  const answer = lines.filter(([who]) => who === 'cat')
+  const decline = (): void => {
+    declined()[id] = G.v110.dayKey()
+  }
+  const decide = (): void =>
+    G.ui.choice(`接下委托「${name}」？（手上 ${inHand()}/${MOST} 件）`, [
+      ['接下', () => accept(answer.length ? answer : [['cat', '喵。', '【这事交给我。】']])],
+      [
+        '这回先不接',
+        () => {
+          decline()
+          G.ui.say(villager, '不打紧，你忙你的。', undefined, services)
+        },
+      ],
+    ])
+  const ask = (): void =>
+    G.ui.choice(`${villager}好像有件事想托你。`, [
+      ['问问是什么事', () => G.ui.dialog(own.length ? own : [[villager, '……']], decide)],
+      [
+        '下回再说',
+        () => {
+          decline()
+          services()
+        },
+      ],
+    ])
+  if (first)
+    G.ui.dialog(
+      [
+        [villager, hello],
+        ['cat', '喵。', '【请多关照。】'],
+      ],
+      ask,
+    )
+  else chat(ask)
+}
+
+const radishOpen = (): boolean => !!G.S.flags['afuMet110'] && !G.S.quests[RADISH]
+const askForRadish = (p: Person, first: boolean): void => {
+  const line = '对了，你要是能种出第一颗萝卜，拿来给我瞧瞧，我请你吃饭团。'
+  offer({ p, first }, RADISH, DATA.quests[RADISH]!.name, [[nameOf(p), line]], (answer) =>
+    G.ui.dialog(answer, () => {
+      G.quest!.start(RADISH)
+      G.village!.services(p)
+    }),
+  )
+}
+
+export const installers = [
+  installer(
+    'v115',
+    (u) => {
+      join('village', {
+        start: (id, lines) => {
+          if (!talk) return begin(id, lines)
+          offer(talk, id, DATA.village.quests[id]!.name, lines, (answer) => begin(id, answer))
+        },
+      })
+      u.extend('village', 'talk', (prev) => (p) => {
+        talk = { p, first: !G.S.vrel[p.id]?.met }
+        try {
+          prev(p)
+        } finally {
+          talk = null
+        }
+      })
+      u.extend('v110', 'talk', (prev) => (p, first) => {
+        if (p.id !== KEEPER || !radishOpen()) return prev(p, first)
+        if (held(RADISH)) return false
+        askForRadish(p, first)
+        return true
+      })
+      u.extend(
+        'village',
+        'hasNews',
+        (prev) => (id) => !(id === KEEPER && radishOpen() && held(RADISH)) && prev(id),
+      )
+      u.extend('v110', 'hasNews', (prev) => (id) => (id === KEEPER && !G.S.quests[RADISH]) || prev(id))
+    },
+    9,
+  ),
+]

@@ -1,0 +1,150 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type GameTest, game } from '../../../tests/support/game'
+import { DATA } from '../../data'
+import { G } from '../../game'
+
+let t: GameTest
+beforeEach(() => {
+  t = game('yunxi')
+  t.date(0, 2)
+  for (const id of Object.keys(DATA.village.npcs)) G.people.meet(id)
+  G.S.flags['afuMet110'] = true
+  G.S.v1179 = { tour: { index: 3, route: [], x: 0, y: 0, done: true } }
+})
+function talk(id: string): string[] {
+  t.said.length = 0
+  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  return [...t.said]
+}
+const accept = (): void => {
+  if (t.options().includes('不聊了')) t.pick('不聊了')
+  t.pick('问问是什么事')
+  t.pick('接下')
+}
+const take = (kind: string): void => {
+  for (const e of G.world.ents.filter(({ vq }) => vq === kind)) G.v110.act(e)
+}
+const rows = (): string[] => G.village!.questRows().map(({ desc }) => desc)
+const tagged = (id: string): boolean => G.village!.hasNews(id)
+
+test('every commission goes from the offer to its reward, once', () => {
+  const ways: Record<
+    string,
+    [giver: string, way: () => unknown, gain: Record<string, number>, copper: number]
+  > = {
+    tea: ['liuqing', () => talk('tianshu'), { coarse_tea: 2 }, 60],
+    label: ['xusilang', () => take('label'), { tea_egg: 2, rice_wine: 1 }, 0],
+    bridge: ['linermu', () => Object.assign(t.bag, { wood: 3, stone: 2 }), {}, 50],
+    herbs: ['popo', () => take('herbs'), { herb_tea: 2 }, 30],
+    letter: ['shen', () => ['chenshen', 'xusilang', 'linermu'].map(talk), {}, 40],
+    dragonfly: ['xiaoman', () => take('dragonfly'), { dragonfly: 1 }, 20],
+    mill: ['tianshu', () => take('mill'), { flour: 3 }, 40],
+    cloth: ['chenshen', () => [take('cloth'), (t.bag.fiber = 2)], { cloth_bag: 1 }, 80],
+  }
+  for (const [quest, [giver, way, gain, copper]] of Object.entries(ways)) {
+    t.slots()
+    G.S.copper = 0
+    const { fame } = G.S.v115
+    expect([quest, tagged(giver)]).toEqual([quest, true])
+    talk(giver)
+    accept()
+    expect([quest, G.village!.q(quest)?.step]).toEqual([quest, 0])
+    way()
+    // the millers's lesson comes before his thanks
+    if (quest === 'mill') talk(giver)
+    expect([quest, tagged(giver)]).toEqual([quest, true])
+    talk(giver)
+    talk(giver)
+    expect([quest, G.village!.q(quest)?.done, { ...t.bag }, G.S.copper]).toEqual([quest, true, gain, copper])
+    expect(G.S.v115.fame).toBe(fame + 1)
+  }
+  expect(G.S.vflags).toMatchObject({ millFixed: true, bridgeFixed: true, villageMap: true })
+  take('forage')
+  expect(t.bag.mushroom).toBe(2)
+  G.village!.refresh()
+  expect(G.world.ents.filter(({ vq }) => vq === 'forage')).toEqual([])
+})
+
+test('two in hand are enough, and a no holds for the day; no tag tells of what is kept back', () => {
+  talk('liuqing')
+  t.pick('下回再说')
+  expect([tagged('liuqing'), G.village!.q('tea')]).toEqual([false, undefined])
+  expect(talk('liuqing').some((line) => line.includes('有件事想托你'))).toBe(false)
+  t.bag.wood = 3
+  t.bag.stone = 2
+  talk('xusilang')
+  accept()
+  talk('afu')
+  accept()
+  expect(t.said).toContain('新委托：「第一颗萝卜」')
+  expect(['linermu', 'zhoushen', 'shen', 'afu', 'xusilang'].filter(tagged)).toEqual([])
+  talk('linermu')
+  expect(G.village!.q('bridge')).toBeUndefined()
+
+  G.S.stats['harvest_radish'] = 1
+  G.quest!.check()
+  expect(tagged('afu')).toBe(true)
+  talk('afu')
+  expect([G.S.quests['radish'], t.bag.rice_ball]).toEqual(['done', 2])
+  t.night()
+  expect(['linermu', 'liuqing'].filter(tagged)).toEqual(['linermu', 'liuqing'])
+  G.S.day = 20 // 清明
+  G.S.minutes = 60 * DATA.v115.fest['qingming']!.from
+  expect(tagged('linermu')).toBe(false)
+})
+
+test('the smith teaches after two days at the bellows, the basket weaver for three shoots', async () => {
+  talk('qintiejiang')
+  accept()
+  const work = (minutes: number): string => {
+    G.S.minutes = minutes
+    G.v110.bellows()
+    return t.said.at(-1)!
+  }
+  expect([work(1080), work(419)]).toEqual(['【炉子封了。白天再来帮忙。】', '【炉子封了。白天再来帮忙。】'])
+  const pull = async (): Promise<void> => {
+    expect(work(1050)).toContain('拉风箱（1 小时')
+    t.pick('拉！')
+    await vi.advanceTimersByTimeAsync(3000)
+    expect([G.S.minutes >= 1110, G.v110.bellowsBusy]).toEqual([true, false])
+  }
+  G.transition.busy = true
+  work(600)
+  t.pick('拉！')
+  expect(G.v110.bellowsBusy).toBe(false)
+  G.transition.busy = false
+  await pull()
+  expect(work(1000)).toBe('今天够了，明天再来。')
+  t.night()
+  await pull()
+  talk('qintiejiang')
+  expect([G.v110.knows('spade'), t.bag.iron_ingot]).toEqual([true, 1])
+
+  t.slots()
+  talk('zhoushen')
+  accept()
+  t.bag.bamboo_shoot = 2
+  expect(rows()[1]).toContain('（2/3）')
+  t.bag.winter_shoot = 4
+  expect(rows()[1]).toContain('（3/3）')
+  talk('zhoushen')
+  expect([{ ...t.bag }, G.village!.q('basket')?.step]).toEqual([{ winter_shoot: 3, bamboo_strip: 8 }, 1])
+})
+
+test('a commission that begins outside a talk begins at once, whoever was talked to before', () => {
+  talk('liuqing')
+  G.village!.start('mill', [['田叔', '轮子停了。']])
+  expect([G.village!.q('mill')?.step, t.said.at(-1)]).toEqual([0, '新委托：「磨轮停了」'])
+  expect(rows()).toHaveLength(1)
+})
+
+test('a step of the letter told twice moves it on once', () => {
+  G.S.vq['letter'] = { step: 0, n: 0, got: [] }
+  const closing: (() => void)[] = []
+  G.ui.dialog = (_, done) => void closing.push(done!)
+  talk('chenshen')
+  talk('chenshen')
+  expect(G.village!.q('letter')?.step).toBe(0)
+  for (const close of closing) close()
+  expect(G.village!.q('letter')?.step).toBe(1)
+})
