@@ -81,7 +81,7 @@ import type { Benches, BenchScreens, ForgeScreen } from './build/bench.panel'
 import type { Catalog } from './build/catalog.panel'
 import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
-import type { FramePasses, GroundBake, LitSprites, MountainLight } from './effects/effects.types'
+import type { FramePasses, GroundBake, LitSprites } from './effects/effects.types'
 import type { Quality } from './effects/quality'
 import type { Furnisher } from './build/home/placing'
 import type { Available, MaterialStore } from './build/materials'
@@ -94,6 +94,14 @@ import type { TapPlacement } from './build/yard/tap'
 import type { DayColour } from './effects/sky/sun'
 import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Mine } from './mine/mine.types'
+import type {
+  Injuries,
+  MacheteTalk,
+  MountainDay,
+  MountainFolk,
+  Rescue,
+  WildLife,
+} from './mountain/mountain.types'
 import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
@@ -116,7 +124,7 @@ import type { FairBuys } from './village/trade/fair.panel'
 import type { LevyLetter } from './village/trade/letters.panel'
 import type { Levy } from './village/trade/levy'
 import type { GrainTrade } from './village/trade/merchant'
-import type { Furnace, MacheteTalk, MineEconomy } from './village/trade/mine-trade.types'
+import type { Furnace, MineEconomy } from './village/trade/mine-trade.types'
 import type { ServiceDesk } from './village/trade/service-desk.panel'
 import type { TradeScreens } from './village/trade/trade.types'
 import type { WinterOrders } from './village/trade/winter-orders'
@@ -234,6 +242,9 @@ export interface Game {
   // light and visual effects
   fx: Quality & GroundBake & FramePasses & LitSprites
 
+  // the back mountain
+  v116m: MountainDay & MacheteTalk & Injuries & Partial<WildLife & MountainFolk & Rescue>
+
   // trade
   hub191: ServiceDesk
 
@@ -255,7 +266,6 @@ export interface Game {
   jw190?: Outskirts & Spaces
   veh190?: Vehicles
   town222?: Town
-  v116m?: MountainLight & MacheteTalk
   mine?: Mine & Furnace
   log181?: TalkLog
   guide181?: GuideBook

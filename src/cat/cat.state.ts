@@ -5,7 +5,7 @@ declare module '../core/saves/state' {
     equip: Record<BodySlot, string | null>
     /** What the bag couldn't take, by item. */
     rewards0180?: Record<string, number>
-    v116?: MountainState
+    v116: MountainState
     v117?: MineState
     v181?: CabinState
   }
@@ -13,9 +13,6 @@ declare module '../core/saves/state' {
     /** The wood shed's goods. */
     shed: Record<string, number>
     piles: WoodPile[]
-  }
-  interface MountainState {
-    maps: { houshan?: { taken: Record<string, number> } }
   }
   interface MineState {
     /** The smith's yard upgrades. */
@@ -27,8 +24,6 @@ declare module '../core/saves/state' {
 }
 declare module '../world/world.types' {
   interface Entity {
-    /** A gathering place's name on the mountain. */
-    node?: string
     pile?: WoodPile
   }
 }

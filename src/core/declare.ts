@@ -80,7 +80,8 @@ const among = (maps: Maps, id: MapId): boolean =>
 export function loadStep(u: Unit, maps: Maps, name: string, step: (world: World) => void): void {
   u.extend('world', 'load', (prev) => (id) => {
     prev(id)
-    if (among(maps, id)) guard(`map load: ${name}`, () => step(G.world))
+    // a night out turns the way to the cabin into one to the mountain
+    if (among(maps, G.world.id!)) guard(`map load: ${name}`, () => step(G.world))
   })
 }
 

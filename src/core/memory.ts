@@ -51,6 +51,7 @@ function release(map: string): void {
 async function ready(map: MapId): Promise<void> {
   // the cabin's and the yard's own pieces are few and small, and every evening leads home
   const loads: Promise<unknown>[] = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
+  loads.push(G.terrain.ready(map))
   if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
   await soon(Promise.allSettled(loads))
 }
@@ -65,11 +66,12 @@ function makeMountainTimer(): (map: string) => void {
     timer = setTimeout(() => {
       if (up(G.world.id)) return
       const { cache } = G.terrain
-      const baked = Object.keys(cache).filter((key) => key.split('|')[0] === MOUNTAIN)
-      const key = `terrain:${MOUNTAIN}`
-      if (baked.some((one) => cache[one] === G.assets.img[key])) delete G.assets.img[key]
-      for (const one of baked) delete cache[one]
-      if (baked.length) G.mem192.freed++
+      const ground = cache[MOUNTAIN]
+      if (!ground) return
+      delete G.assets.img[`terrain:${MOUNTAIN}`]
+      delete cache[MOUNTAIN]
+      if ('close' in ground) ground.close()
+      G.mem192.freed++
     }, MOUNTAIN_KEPT)
   }
 }

@@ -17,6 +17,7 @@ import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
 import { mineGoods } from './mine/goods'
 import { mountainGoods } from './mountain/goods'
+import { mountainSales, mountainTuning } from './mountain/tuning'
 import { marketPlaces } from './village/people/market-places'
 import { villageHomes } from './village/people/homes'
 import { villageRoads } from './village/people/roads'
@@ -48,6 +49,8 @@ const layers = [
   seasonalGoods,
   seasonalRisks,
   mountainGoods,
+  mountainTuning,
+  mountainSales,
   mineGoods,
   villagePeople,
   villageHomes,

@@ -76,7 +76,3 @@ export interface LightPasses {
   /** Darkens the edges of the screen. */
   edgeVignette: (ctx: Ctx, vw: number, vh: number) => void
 }
-/** Of the mountain: a torch burns in the cat's paw. */
-export interface MountainLight {
-  torchLit?: () => boolean
-}

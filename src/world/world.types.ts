@@ -198,14 +198,11 @@ export interface World extends Partial<LightPasses> {
 }
 /** Grounds painted from a grid of corner materials instead of a picture. */
 export interface TerrainModule {
-  mode: string
-  cache: Record<string, HTMLCanvasElement>
-  /** How long the last bake took. */
-  lastMs: number
+  /** By map. */
+  cache: Record<string, Picture>
   sets: Record<string, Record<string, string>>
-  prepare: (id: string) => void
-  bake: (map: MapDef) => HTMLCanvasElement
-  images: () => string[]
+  /** Settles once a map's ground is painted, or has failed. */
+  ready: (id: MapId) => Promise<void>
 }
 /** The full-screen map. */
 export interface BigMap {

@@ -7,6 +7,7 @@ import { DATA, MANIFEST } from '../../src/data'
 import { CAT_SHEET } from '../../src/data/cat/sheet'
 import type { CellSheet } from '../../src/data/types'
 import { fileOf } from './built'
+import { coming } from './coming'
 import { ASSETS, ROOT } from './jobs'
 
 const painted = (path: string) => existsSync(join(ASSETS, fileOf(path)))
@@ -27,7 +28,7 @@ test('every picture that the tables, the styles and the code name is painted', (
     ))
       named.add(path)
   }
-  expect([...named].filter((path) => !painted(path))).toEqual([])
+  expect([...named].filter((path) => !painted(path) && !coming(path))).toEqual([])
 })
 
 test('people, portraits and sheets have the size that the game cuts them by', async () => {

@@ -2,6 +2,7 @@ import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
+import { MACHETES } from '../../data/mountain/tuning'
 import { G } from '../../game'
 import { BAG } from '../../interface/kernel/glyphs'
 import { html, type Markup } from '../../interface/kernel/html'
@@ -11,7 +12,11 @@ import { recyclable } from '../../build/home/recycling'
 import type { BodySlot, Stores113 } from '../cat.types'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
-const KEPT = new Set(['deed', 'hoe', 'can', 'rod', 'iron_spade', 'basket', 'iron_hoe'])
+const KEPT = new Set([
+  ...['deed', 'hoe', 'can', 'rod', 'iron_spade', 'basket', 'iron_hoe'],
+  // without one the way up the mountain would stay shut for ever
+  ...MACHETES,
+])
 type Button = readonly [key: string, label: string]
 const DROP: Button = ['drop181', '丢弃']
 const mayDrop = (id: string): boolean =>

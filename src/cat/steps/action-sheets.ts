@@ -11,8 +11,7 @@ interface Sheet {
 }
 declare module '../../data/types' {
   interface Manifest {
-    /** The cat's actions on the mountain and in the mine, drawn by those features. */
-    v116?: { cat?: Sheet }
+    /** The cat's actions in the mine, drawn by that feature. */
     v117?: { anim?: { cat_mine?: Sheet } }
   }
 }
@@ -31,7 +30,7 @@ function coatSheets(): { paint: () => void; forget: () => void } {
     paint: () => {
       if (!G.cat?.COATS) return
       const coat = G.cat.coat || 'orange'
-      for (const row of [MANIFEST.v116?.cat, MANIFEST.v117?.anim?.cat_mine]) {
+      for (const row of [MANIFEST.v116.cat, MANIFEST.v117?.anim?.cat_mine]) {
         const now = row && G.assets.img[row.sheet]
         if (!row || !now || !width(now)) continue
         const last = done[row.sheet]

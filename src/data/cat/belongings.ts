@@ -120,6 +120,9 @@ export const belongings = {
       fert: '肥料',
       key: '契据',
       book: '书册',
+      gear: '用具',
+      herb: '草药',
+      medicine: '药',
     },
   },
   v119: {

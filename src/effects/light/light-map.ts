@@ -106,7 +106,7 @@ function lamps(ctx: Ctx, sources: readonly LightSource[], k: number, q: number):
 /** The map's lights and, in the cat's paw, a torch. */
 function sourcesNow(): readonly LightSource[] {
   const sources = lightSources()
-  if (!G.v116m?.torchLit?.()) return sources
+  if (!G.v116m.torchLit()) return sources
   return [...sources, { x: G.player.x, y: G.player.y - 30, r: 150, win: false, torch: true }]
 }
 

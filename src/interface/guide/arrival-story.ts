@@ -5,16 +5,6 @@ import { G } from '../../game'
 import type { Line } from '../interface.types'
 
 declare module '../../core/saves/state' {
-  interface MountainState {
-    /** The thicket on the east bank has been seen. */
-    saw?: boolean
-    /** Whose account of the mountain was heard. */
-    heard?: Record<string, boolean>
-    /** Days on which the thicket was cut. */
-    thicket?: number
-    /** By tool: the day it was ordered, or "done" once it was collected. */
-    order?: Record<string, number | 'done'>
-  }
   interface MineState {
     /** The boards before the mouth are gone. */
     gateOpen?: boolean
@@ -61,11 +51,9 @@ function scene(): Line[] {
 /** From now on the cat knows the thicket and the miller's account of the mountain. */
 function remember(): void {
   G.S.flags['storyMill'] = true
-  if (!G.S.v116) G.v110.migrate(G.S)
-  const mountain = G.S.v116
-  if (!mountain) return
-  mountain.saw = true
-  ;(mountain.heard ??= {})[MILLER] = true
+  const { v116 } = G.S
+  v116.saw = true
+  v116.heard[MILLER] = true
 }
 
 function play(): void {
@@ -111,16 +99,16 @@ function tick(): void {
 
 /** What to do next for the old road to the mountain; empty once the mine's mouth is open. */
 export function roadClue(): string {
-  const { thicket = 0, order = {} } = G.S.v116 ?? {}
+  const { thicket, order } = G.S.v116
   if (G.S.v117?.gateOpen) return ''
   const timber = G.inv.has('timber')
   const hint = G.v110.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
     : '先学木工：出钱把村里的桥修好，林二木就肯教你刨木料。'
-  if (thicket < (DATA.v116?.thicket?.days ?? 3)) {
+  if (thicket < DATA.v116.thicket.days) {
     if (G.inv.has('copper_machete', 'iron_machete', 'steel_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
-    const ordered = order['machete']
+    const ordered = order.machete
     if (ordered === 'done') return '柴刀没带在身上。翻翻箱子和工具房，带上它去东河岸南头的荆棘丛。'
     if (ordered !== undefined) return '柴刀已在秦铁匠的炉里，隔天去取。'
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`

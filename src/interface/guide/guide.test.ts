@@ -49,7 +49,7 @@ beforeEach(() => {
     save: { write: vi.fn() },
     warp: () => {},
     fishing: {},
-    v110: { knows: () => false, migrate: () => Object.assign(G.S, { v116: {} }) },
+    v110: { knows: () => false, migrate: () => G.S },
     v115: { life: {} },
     inv: {
       count: (id: string) => bag[id] ?? 0,
@@ -154,6 +154,7 @@ test('on the fourth day the guide ends, but never over something unread; nothing
 
 test('the miller meets the cat once, on its first day in the village with a signed deed', () => {
   G.world.id = 'yunxi'
+  Object.assign(G.S, { v116: { heard: {} } })
   play(0.1)
   expect(said).toEqual([])
   G.S.flags['deedSigned'] = true
@@ -187,7 +188,7 @@ test('the road to the mountain always tells the next thing to do', () => {
     [{ thicket: 3 }, ['steel_pick'], '带着镐'],
   ]
   for (const [mountain, things, begin] of cases) {
-    Object.assign(G.S, { v116: mountain })
+    Object.assign(G.S, { v116: { thicket: 0, order: {}, ...mountain } })
     G.inv.has = (...ids) => ids.some((id) => things.includes(id))
     expect(roadClue().slice(0, begin.length)).toBe(begin)
   }

@@ -25,7 +25,7 @@ const hours = (h: number): string => hhmm(h * 60)
 export function topics(): Topic[] {
   const { cfg, v110 } = DATA
   const { tax, fair, merchant } = v110
-  const { status } = DATA.v116 ?? {}
+  const { status } = DATA.v116
   const bench = DATA.v117?.rest?.bench
   const outerFair = DATA.v190?.fair
 

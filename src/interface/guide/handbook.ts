@@ -123,7 +123,7 @@ export function source(id: string): string[] {
     found.push(`在老矿洞里挖，越往下种类越多。要带镐和灯。${name ? `认准${name}。` : ''}`)
   }
   if (item.type === 'relic') found.push([['在矿洞里的遗迹处取得。', 'DATA.v117']])
-  if (v116?.goods?.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
+  if (v116.goods.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])
   if (id === 'cooltea') found.push([['暑热的日子，到村里的茶棚取。', 'village']])

@@ -36,7 +36,7 @@ function find(): Hint | null {
   if (probe) return { text: INTERACT, x: probe.x, y: Math.min(probe.y, player.y - ABOVE_HEAD), bad: false }
   if (G.tap207?.active()) return null
   const plan = player.smartPreview()
-  if (!plan) return null
+  if (!plan?.label) return null
   return {
     text: plan.label,
     x: (32 * plan.tx + 16 + player.x) / 2,

@@ -35,7 +35,7 @@ export const FACES = [
   ...['qintiejiang', 'qinxiao', 'qianzhanggui', 'xiaoman', 'yuelaosan', 'weierniang'],
 ]
 type Known = Pick<VillagerDef, 'name' | 'title' | 'home'>
-export const personOf = (id: string): Known | undefined => DATA.village.npcs[id] ?? DATA.v116?.npcs?.[id]
+export const personOf = (id: string): Known | undefined => DATA.village.npcs[id] ?? DATA.v116.npcs[id]
 
 const faces = (): Record<string, number> => ((G.S.v180 ??= {}).people ??= {})
 export const hasMet = (id: string): boolean => id in faces() || !!G.S.vrel[id]?.met

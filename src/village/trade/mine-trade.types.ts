@@ -14,7 +14,3 @@ export interface MineEconomy {
   soldLeft: () => number
   smithMenu: (smith: string, person: Person) => void
 }
-/** The mountain's business with the smith: true when it took up the talk. */
-export interface MacheteTalk {
-  smithTalk0180: (person: Person) => boolean
-}

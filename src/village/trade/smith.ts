@@ -253,13 +253,9 @@ function otherRows(name: string, person: Person): HubRow[] {
           ),
         ]
       : []),
-    ...(G.v116m
-      ? [
-          row('后山柴刀 · 领取', '柴刀的事。', '去聊', () => {
-            if (!G.v116m!.smithTalk0180(person)) G.ui.say(name, '眼下没有待领取的柴刀。')
-          }),
-        ]
-      : []),
+    row('后山柴刀 · 领取', '柴刀的事。', '去聊', () => {
+      if (!G.v116m.smithTalk0180(person)) G.ui.say(name, '眼下没有待领取的柴刀。')
+    }),
     row('随便聊聊', '', '聊', () => G.village!.talkPlain(person)),
   ]
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MapDef } from '../../data/types'
-import { layMaterials, paintMaterials } from './corner-terrain'
+import { layMaterials, paintMaterials } from './terrain-bake'
 import { bendPaths } from './ground-warp'
 import { Letters } from './letters'
 import { tintByGround } from './meadow.tint'

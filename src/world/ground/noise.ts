@@ -38,8 +38,8 @@ export function fractalNoise(seed: number): Noise {
   return (x, y) => 0.57 * a(x, y) + 0.29 * b(2.1 * x, 2.1 * y) + 0.14 * c(4.3 * x, 4.3 * y)
 }
 
-/** For whole numbers; the products wrap as 32-bit integers. */
-function latticeHash(x: number, y: number, seed: number): number {
+/** For whole numbers; the products wrap as 32-bit integers. Saved names of the mountain hang on it. */
+export function latticeHash(x: number, y: number, seed: number): number {
   let h = (Math.imul(x, 374761393) + Math.imul(y, 668265263) + Math.imul(seed, 1442695041)) | 0
   h = Math.imul(h ^ (h >>> 13), 1274126177)
   return ((h ^ (h >>> 16)) >>> 0) / 4294967296

@@ -3,34 +3,11 @@ import { loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import { G } from '../../game'
-import type { GroundTask } from './ground.worker'
+import { yardGround } from './bake'
 import type { Patch } from './meadow.patches'
 import { forgetBlocks } from '../tile-blocks'
-import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
 
 const MEADOW = 'assets/maps/farm_meadow.webp'
-
-/** In a thread of its own where the platform lets one draw; else at once. */
-async function bake(plan: YardPlan): Promise<BakedYard> {
-  if (typeof OffscreenCanvas === 'undefined') return bakeYard(plan)
-  const [ground, meadow] = await Promise.all([
-    createImageBitmap(plan.ground),
-    plan.meadow && createImageBitmap(plan.meadow),
-  ])
-  const worker = new Worker(new URL('./ground.worker.ts', import.meta.url), { type: 'module' })
-  try {
-    return await new Promise((done, fail) => {
-      worker.onmessage = ({ data }: MessageEvent<BakedYard>) => done(data)
-      worker.onerror = fail
-      worker.postMessage({ yard: { ...plan, ground, meadow } } satisfies GroundTask, [
-        ground,
-        ...(meadow ? [meadow] : []),
-      ])
-    })
-  } finally {
-    worker.terminate()
-  }
-}
 
 /**
  * The painted ground and meadow of the yard are worked over once a run, behind the title screen. The results take
@@ -47,7 +24,7 @@ class YardGround {
     if (this.asked || !ground?.width) return
     this.asked = true
     const done = await guard("the yard's ground", async () => {
-      const baked = await bake({
+      const baked = await yardGround({
         ground,
         meadow: assets.img[MEADOW] ?? null,
         map: { w, h, types, water },

@@ -15,7 +15,9 @@ test('grounds and sheets have the sizes that the game cuts them by', async () =>
   const { farm, v115, crops, soil } = manifest
   const rows = 1 + Math.max(...Object.values(tables.crops).map(({ row }) => row))
   const wanted: [path: string, w: number, h: number][] = [
-    ...Object.values(maps).map((map): [string, number, number] => [map.ground, map.w * 32, map.h * 32]),
+    ...Object.values(maps)
+      .filter((map) => !map.terrain)
+      .map((map): [string, number, number] => [map.ground, map.w * 32, map.h * 32]),
     ['assets/maps/farm_meadow.webp', yard.w * 32, yard.h * 32],
     [soil, 512, 64],
     [crops.sheet, 6 * 32, rows * 40],

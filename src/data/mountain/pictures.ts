@@ -1,0 +1,172 @@
+import type { Layer } from '../merge'
+import type { Manifest, Point, SpriteDef } from '../types'
+import { type Row, sprites } from '../world/rows'
+
+declare module '../types' {
+  /** A sheet of animals or poses: rows by name, and how many frames each has. */
+  interface PoseSheet {
+    sheet: string
+    fw: number
+    fh: number
+    foot: Point
+    rows: Record<string, number>
+    n: readonly number[]
+  }
+  interface Manifest {
+    v116: {
+      anim: Record<'boar' | 'weasel' | 'hare' | 'snake' | 'centipede' | 'hornets', PoseSheet>
+      npc: Record<'yuelaosan' | 'weierniang', Record<'idle' | 'walk' | 'act', string>>
+      cat: PoseSheet
+      torch: string
+      seals: Record<'poison' | 'swell' | 'sprain', string>
+    }
+  }
+}
+
+const MAP = 'houshan'
+const crown = { top: true } as const
+const flat = { flat: true } as const
+
+/** The foot point is a whole column, the one left of the middle where there are two. */
+function standing<K extends string>(rows: Record<K, Row>, loads: string): Record<K, SpriteDef> {
+  const made = sprites('v116/spr', rows, { loads })
+  for (const key of Object.keys(made) as K[]) {
+    const { foot } = made[key]
+    made[key] = { ...made[key], foot: [Math.floor(foot[0]), foot[1]] }
+  }
+  return made
+}
+
+const nature = standing(
+  {
+    n_pine_big: [200, 196, 196, [-11, -9, 11, 2], crown],
+    n_oak: [167, 150, 150, [-11, -9, 11, 2], crown],
+    n_chestnut_fruit: [172, 150, 150, [-11, -9, 11, 2], crown],
+    n_pine_small_a: [134, 112, 112, [-9, -8, 9, 2], crown],
+    n_pine_small_b: [157, 100, 100, [-9, -8, 9, 2], crown],
+    n_wild_tea: [39, 32, 32, [-10, -7, 10, 1]],
+    n_wild_tea_picked: [38, 28, 28, [-10, -7, 10, 1]],
+    n_fallen_log: [60, 30, 30, [-24, -10, 24, 0]],
+    n_shrub_mt_a: [33, 36, 36, [-12, -8, 12, 1]],
+    n_shrub_mt_b: [32, 34, 34, [-12, -8, 12, 1]],
+    n_shrub_mt_c: [49, 34, 34, [-14, -8, 14, 1]],
+    n_shrub_stump: [23, 18, 18, [-8, -5, 8, 0]],
+    n_moss_rock: [40, 28, 28, [-16, -12, 16, 0]],
+    n_rock_mt_small_a: [37, 22, 22, [-12, -8, 12, 0]],
+    n_rock_mt_small_b: [35, 26, 26, [-12, -9, 12, 0]],
+    n_rock_mt_big_a: [50, 38, 38, [-20, -12, 20, 0]],
+    n_berry: [33, 36, 36, [-11, -8, 11, 1]],
+    n_berry_picked: [30, 34, 34, [-11, -8, 11, 1]],
+    // both hang in the crown above their foot
+    n_hornet_nest: [33, 34, 80],
+    n_hornet_nest_empty: [25, 28, 74],
+    n_azalea: [44, 34, 34],
+    n_azalea_bloom: [42, 36, 36],
+    n_fern_a: [39, 30, 30],
+    n_fern_b: [47, 24, 24],
+    n_fern_c: [33, 28, 28],
+    n_huangjing_s: [26, 26, 26],
+    n_honeysuckle_s: [28, 28, 28],
+    n_plantain_s: [22, 24, 24],
+    n_shiitake: [19, 18, 18],
+    n_milkcap: [18, 16, 16],
+    n_toadstool: [17, 18, 18],
+    cliff_s1: [114, 96, 96],
+    cliff_s2: [114, 95, 95],
+    cliff_s3: [111, 98, 98],
+    cliff_s4: [107, 95, 95],
+    cliff_vine: [108, 112, 112],
+    cliff_wet: [112, 106, 106],
+    cliff_end_l: [109, 102, 102],
+    cliff_end_r: [92, 105, 105],
+  },
+  MAP,
+)
+const built = standing(
+  {
+    set_hunter_hut: [237, 156, 156, [-86, -52, 76, -6], crown],
+    set_herb_shed: [200, 140, 140, [-86, -48, 86, -6], crown],
+    set_rest_shed: [126, 112, 112, [-50, -32, 50, -6], crown],
+    set_rest_shed_site: [101, 60, 60, null, flat],
+    set_mine_gate_0: [128, 104, 104, [-58, -40, 58, -2]],
+    set_mine_gate_1: [127, 104, 104, [-58, -40, 58, -2]],
+    set_waterfall: [154, 176, 162, [-60, -60, 60, -10], { frames: 4 }],
+    set_steps_long: [85, 160, 160, null, flat],
+    set_plank_a: [77, 48, 48, null, flat],
+    set_log_bridge_h: [132, 40, 40, null, flat],
+  },
+  MAP,
+)
+/** They close the way up, at the village's edge. */
+const way = standing(
+  {
+    set_thicket_0: [135, 112, 112],
+    set_thicket_1: [136, 110, 110],
+    set_thicket_2: [136, 111, 111],
+    set_old_stele: [37, 50, 50, [-10, -8, 10, 0]],
+  },
+  'yunxi',
+)
+
+const sheet = (
+  name: string,
+  fw: number,
+  fh: number,
+  foot: Point,
+  rows: Record<string, number>,
+): Manifest['v116']['cat'] => ({
+  sheet: `assets/v116/anim/${name}.webp`,
+  ...{ fw, fh, foot },
+  rows: Object.fromEntries(Object.keys(rows).map((row, i) => [row, i])),
+  n: Object.values(rows),
+})
+const anim = {
+  boar: sheet('a_boar', 64, 48, [32, 45], {
+    ...{ down: 6, right: 6, up: 6 },
+    ...{ cdown: 4, cright: 4, cup: 4, root: 4, daze: 4 },
+  }),
+  weasel: sheet('a_weasel', 40, 32, [20, 30], { right: 6, down: 6, up: 6, stand: 4, carry: 4 }),
+  hare: sheet('a_hare', 32, 32, [16, 30], { down: 6, right: 6, up: 6, eat: 4 }),
+  snake: sheet('a_snake', 48, 32, [24, 30], { coil: 4, right: 6, down: 6, strike: 4 }),
+  centipede: sheet('a_centipede', 32, 24, [16, 20], { right: 4, down: 4 }),
+  hornets: sheet('a_hornets', 48, 48, [24, 40], { fly: 6 }),
+}
+const person = (id: string) => ({
+  idle: `assets/v116/npc/npc_${id}.webp`,
+  walk: `assets/v116/npc/walk_${id}.webp`,
+  act: `assets/v116/npc/act_${id}.webp`,
+})
+const npc = { yuelaosan: person('yuelaosan'), weierniang: person('weierniang') }
+const seal = (name: string): string => `assets/v116/ui/seal_${name}.webp`
+
+export const mountainPictures = {
+  objects: {
+    ...nature,
+    ...built,
+    ...way,
+    // until it bears, a chestnut looks like an oak
+    n_chestnut: nature.n_oak,
+  },
+  v116: {
+    anim,
+    npc,
+    // a row for each facing: down, right, left, up
+    cat: sheet('cat_v116', 64, 56, [32, 51], {
+      ...{ chop: 6, chop_right: 6, chop_left: 6, chop_up: 6 },
+      ...{ staff: 4, staff_right: 4, staff_left: 4, staff_up: 4 },
+      ...{ knock: 4, poison: 4 },
+    }),
+    torch: 'assets/v116/anim/prop_torch.webp',
+    seals: { poison: seal('poison'), swell: seal('swell'), sprain: seal('sprain') },
+  },
+  later: [
+    {
+      loads: MAP,
+      pictures: [
+        way.set_old_stele.body!,
+        ...Object.values(anim).map((one) => one.sheet),
+        ...Object.values(npc).flatMap((one) => Object.values(one)),
+      ],
+    },
+  ],
+} satisfies Layer<Manifest>

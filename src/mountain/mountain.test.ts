@@ -1,0 +1,167 @@
+import { beforeEach, expect, test } from 'vitest'
+import { type GameTest, game } from '../../tests/support/game'
+import { absDay } from '../calendar/days'
+import type { State } from '../core/saves/state'
+import { MAPS } from '../data'
+import { AUTUMN, SPRING, SUMMER, WINTER } from '../data/seasons'
+import { G } from '../game'
+import { latticeHash } from '../world/ground/noise'
+import type { Entity } from '../world/world.types'
+
+let t: GameTest
+beforeEach(() => {
+  t = game('houshan')
+})
+const named = (node: string): Entity | undefined => G.world.ents.find((e) => e.node === node)
+const reload = (): void => G.world.load('houshan')
+const use = (e: Entity): unknown => G.v110.act(e)
+
+test('the land is the same at every start, and so are the names that saves know', () => {
+  const { objects, solid, types } = MAPS.houshan!
+  expect([latticeHash(1, 0, 0) * 2 ** 32, latticeHash(1, 2, 3) * 2 ** 32]).toEqual([2182377942, 4092109686])
+  expect(objects).toHaveLength(315)
+  const at = (i: number) => [objects[i]!.t, objects[i]!.x, objects[i]!.y, objects[i]!.node]
+  expect([0, 22, 48, 160, 261, 314].map(at)).toEqual([
+    ['cliff_s1', 125, 1218, undefined],
+    ['set_waterfall', 2022, 1322, 'fall22'],
+    ['set_rest_shed_site', 1488, 486, 'rest48'],
+    ['n_shrub_mt_a', 544, 905, 'shrub160'],
+    ['n_wild_tea', 2193, 1373, 'tea0'],
+    ['n_shiitake', expect.any(Number), expect.any(Number), 'mush314'],
+  ])
+  expect([solid[36]!.slice(37, 43), solid[59]!.slice(36, 44)]).toEqual(['100001', '10000001'])
+  expect(types[50]!.slice(61, 66)).toBe('BBBBB')
+})
+
+test('a damaged record is mended only where it is damaged, and a second time changes nothing', () => {
+  const taken = { tea3: 7 }
+  const v116 = { thicket: '2', rel: 4, maps: { houshan: { taken, drops: {} } } }
+  const mended = G.v110.migrate({ ...G.S, v116 } as unknown as State).v116
+  expect(mended).toMatchObject({
+    thicket: 2,
+    chopDay: -1,
+    maps: { houshan: { taken, drops: [], nests: {} } },
+  })
+  expect(mended.rel['weierniang']).toEqual({ pts: 0, talked: -1 })
+  const again = structuredClone(mended)
+  expect(G.v110.migrate({ ...G.S, v116: mended }).v116).toEqual(again)
+})
+
+test('what was gathered grows again after its days, and only in its season', () => {
+  t.date(SPRING, 10)
+  const shown = (node: string, after: number, season = SPRING): string => {
+    t.date(season, 10)
+    G.S.v116.maps.houshan.taken = { [node]: absDay() - after }
+    reload()
+    return named(node)?.t ?? 'gone'
+  }
+  const rocks = MAPS.houshan!.objects.filter((o) => o.act === 'mtn_rock')
+  expect([2, 3].map((n) => shown('shrub160', n))).toEqual(['n_shrub_stump', 'n_shrub_mt_a'])
+  expect([4, 5].map((n) => shown(rocks[0]!.node!, n))).toEqual(['gone', rocks[0]!.t])
+  expect([1, 2].map((n) => shown('tea0', n))).toEqual(['n_wild_tea_picked', 'n_wild_tea'])
+  expect(shown('tea0', 9, SUMMER)).toBe('n_wild_tea_picked')
+  expect([98, 99].map((n) => shown('berry273', n, AUTUMN))).toEqual(['n_berry_picked', 'n_berry'])
+  expect(shown('herb279', 9, SUMMER)).toBe('gone')
+  G.S.v116.maps.houshan.nests = { nest0: absDay() - 6, nest1: absDay() - 7 }
+  reload()
+  expect([0, 1, 2].map((i) => named(`nest${i}`)?.nest)).toEqual([false, true, true])
+  t.date(WINTER, 3)
+  reload()
+  expect(named('nest1')).toBeUndefined()
+  expect(G.world.ents.some((e) => e.act === 'mtn_mush')).toBe(false)
+})
+
+test('a shrub falls to the machete and its stump is silent; a full bag loses nothing', () => {
+  const shrub = named('shrub160')!
+  use(shrub)
+  expect([t.said.at(-1), G.v110.label(shrub)]).toEqual(['得有把柴刀。', '灌木丛'])
+  t.slots(...Array.from({ length: 24 }, () => ({ id: 'copper_machete', n: 1 })))
+  const { energy } = G.S
+  use(shrub)
+  expect([shrub.t, G.v110.label(shrub), energy - G.S.energy]).toEqual(['n_shrub_stump', null, 3])
+  expect(G.safe182.pend()['wood']).toBe(1)
+})
+
+test('smoke empties a nest of its honey; a torch burns out by day too', () => {
+  t.date(SPRING, 10)
+  reload()
+  const nest = named('nest1')!
+  t.bag['pine_torch'] = 1
+  use(nest)
+  expect([nest.nest, t.bag['honey'], t.bag['pine_torch']]).toEqual([false, 1, 0])
+  use(nest)
+  expect(t.said.at(-1)).toBe('【空蜂窝，蜂都飞走了。】')
+})
+
+test('dropped goods lie for three days and give back what fits', () => {
+  const drop = (day: number) => ({ x: 1200, y: 1600, day: absDay() + day, items: [{ id: 'resin', n: 3 }] })
+  G.S.v116.maps.houshan.drops = [drop(-4), drop(-3)]
+  reload()
+  const spots = G.world.ents.filter((e) => e.act === 'mtn_drop')
+  expect([spots.length, G.S.v116.maps.houshan.drops.length]).toEqual([1, 1])
+  use(spots[0]!)
+  expect([t.bag['resin'], G.S.v116.maps.houshan.drops, t.said.at(-1)]).toEqual([3, [], '捡回了 3 件东西。'])
+})
+
+test('snowed steps can be come down but not climbed; after two days of rain the log bridge is gone', () => {
+  t.date(WINTER, 10)
+  reload()
+  const gap = (row: number): boolean => {
+    t.at(40 * 32, row * 32, 'up')
+    G.world.update(0.02)
+    return G.world.tileSolid(40, 37)
+  }
+  expect([36, 38.1, 38.3, 40, 38.1, 37.9].map(gap)).toEqual([false, false, true, true, true, false])
+  expect(t.said.filter((line) => line.includes('齐腰深'))).toHaveLength(1)
+  t.date(SUMMER, 5)
+  G.S.weather = 'rain'
+  reload()
+  const bridge = (): unknown[] => [
+    G.world.tileSolid(62, 50),
+    G.world.ents.some((e) => e.t === 'set_log_bridge_h'),
+  ]
+  expect([bridge(), G.world.tileSolid(40, 37)]).toEqual([[false, true], false])
+  G.v110.prevWx = 'rain'
+  reload()
+  expect(bridge()).toEqual([true, false])
+})
+
+test('bites and blows: half the first time, then poison, a swollen hand, a sprain', () => {
+  G.S.energy = 100
+  G.v116m.hurt('snake')
+  expect([G.S.energy, G.S.v116.status.poison]).toEqual([96, undefined])
+  G.v116m.hurt('snake')
+  expect([G.S.energy, G.S.v116.status.poison]).toEqual([88, true])
+  G.v116m.hurt('centipede')
+  G.v116m.hurt('centipede')
+  expect(G.S.energy).toBe(88 - 3 - 8)
+  const speed = G.v110.speedMul()
+  G.v116m.hurt('boar')
+  expect(G.v110.speedMul() / speed).toBeCloseTo(0.8)
+  t.bag['ointment'] = 2
+  const cure = (id: string): unknown => G.v110.useItem({ id, n: 1 }, 0, 0)
+  cure('ointment')
+  cure('ointment')
+  expect([t.bag['ointment'], G.v110.speedMul()]).toEqual([1, speed])
+  G.S.energy = 100
+  G.world.update(0.02)
+  G.S.minutes += 32 // 24 seconds of play
+  G.world.update(0.02)
+  expect(G.S.energy).toBe(97)
+  t.bag['detox_herbs'] = 1
+  cure('detox_herbs')
+  expect(G.S.v116.status.poison).toBe(false)
+})
+
+test('mountain nights are cold without a torch, and a torch lasts a minute of play', () => {
+  G.S.minutes = 1200
+  G.S.energy = 100
+  G.world.update(0.02)
+  G.S.minutes += 40
+  G.world.update(0.02)
+  expect(G.S.energy).toBe(98)
+  t.slots({ id: 'pine_torch', n: 2 })
+  G.S.minutes += 80
+  G.world.update(0.02)
+  expect([G.S.energy, t.bag['pine_torch'], t.said.at(-1)]).toEqual([98, 1, '一支火把烧完了，换了一支。'])
+})

@@ -1,0 +1,114 @@
+import { absDay } from '../calendar/days'
+import { itemUses, type Use } from '../core/declare'
+import { installer } from '../core/units'
+import type { ItemId } from '../data/tables'
+import { G } from '../game'
+import type { Entity } from '../world/world.types'
+import { CUT_BY_HAND, smokeNest } from './gathering'
+
+const ahead = (): Entity | null => G.world.actAt(...G.player.sensor())
+const above = (dy: number, text: string): void => G.ui.floatText(G.player.x, G.player.y - dy, text)
+
+function swing(seconds: number, reach: number): void {
+  const e = ahead()
+  if (e && !e.stump && CUT_BY_HAND.has(e.act ?? '')) return G.acts.run(e)
+  G.player.startAction('chop', seconds, () => {
+    G.inv.spend(1)
+    G.v116m.swingHit?.(reach)
+  })
+}
+function sweep(): void {
+  G.player.startAction('staff', 0.42, () => {
+    G.inv.spend(1)
+    G.v116m.staffHit?.()
+  })
+}
+function gong(): void {
+  const { x, y } = G.player
+  G.player.startAction('work', 0.4, () => {
+    G.inv.spend(2)
+    G.audio?.sfx('bell')
+    G.camera.shake(0.12, 1)
+    above(56, '咣——')
+    G.v116m.scare?.(x, y, 320, 'gong')
+  })
+}
+function whistle(): void {
+  const { x, y } = G.player
+  G.player.startAction('groom', 0.36, () => {
+    G.audio?.sfx('chime')
+    above(56, '嘘——')
+    G.v116m.scare?.(x, y, 220, 'whistle')
+  })
+}
+
+/** A medicine is used up only where it has something to cure. */
+function cure(
+  id: ItemId,
+  ill: boolean,
+  no: string,
+  heal: () => void,
+  [yes, seconds]: [string, number],
+): void {
+  if (!ill) return G.ui.toast(no, 1.4)
+  G.inv.takeId(id)
+  heal()
+  G.audio?.sfx('eat')
+  G.ui.toast(yes, seconds)
+  G.v116m.hudSeals()
+  G.ui.hotbar()
+}
+function herbs(): void {
+  const { status } = G.S.v116
+  const heal = (): void => {
+    status.poison = false
+  }
+  cure('detox_herbs', !!status.poison, '没中毒，用不着。', heal, [
+    '嚼了一把解毒草药，身上的毒慢慢退了。',
+    2.4,
+  ])
+}
+function ointment(): void {
+  const { status } = G.S.v116
+  const ill = [status.swell, status.sprain].some((day) => day !== undefined && day >= absDay())
+  const heal = (): void => {
+    status.swell = status.sprain = -1
+  }
+  cure('ointment', ill, '没有红肿或扭伤。', heal, ['抹了药膏，凉凉的，不疼了。', 2])
+}
+
+function torch(): void {
+  const e = ahead()
+  if (e?.act === 'mtn_nest') return smokeNest(e)
+  const lit = G.v116m.torchLit()
+  G.ui.toast(lit ? '火把点着，照得见路。野兽不敢靠近。' : '天还亮着，火把先揣着。天黑了拿在手上就点着。', 2)
+}
+
+const TOOLS: Partial<Record<ItemId, () => void>> = {
+  copper_machete: () => swing(0.44, 44),
+  iron_machete: () => swing(0.36, 56),
+  bamboo_staff: sweep,
+  bronze_gong: gong,
+  bamboo_whistle: whistle,
+  detox_herbs: herbs,
+  ointment,
+  pine_torch: torch,
+}
+const uses = Object.entries(TOOLS).map(([id, act]): [string, Use] => [
+  id,
+  { plan: () => ({ ok: true, label: '' }), act },
+])
+
+export const installers = [
+  installer(
+    'v116_mtn',
+    (u) => {
+      itemUses(u, Object.fromEntries(uses))
+      // they work where the cat looks, not on a tile
+      u.extend('player', 'drawCursor', (prev) => (ctx) => {
+        if (!Object.hasOwn(TOOLS, G.inv.sel()?.id ?? '')) prev(ctx)
+      })
+    },
+    5,
+  ),
+]
