@@ -25,6 +25,7 @@ test('the first talk of a day brings points before hearts open anything, and a t
 })
 
 test('tea and wine are sold after the talk, while the houses are open and money lasts', () => {
+  G.dialogue!.nextTopic = () => null // a question of their own would come first
   const hours: [villager: string, hour: number, open: boolean][] = [
     ['liuqing', 6, true],
     ['liuqing', 20.99, true],
