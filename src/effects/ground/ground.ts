@@ -37,7 +37,14 @@ const pieces = new Map<string, Piece>()
 let layers: readonly unknown[] = []
 
 const shading = thingsWhere(
-  (e) => !e.flat && !e.hidden && !e.nb && !e.critter && !e.vq && !(e.buildMarker && !built(e.buildMarker)),
+  (e) =>
+    !e.flat &&
+    !e.s.shaded &&
+    !e.hidden &&
+    !e.nb &&
+    !e.critter &&
+    !e.vq &&
+    !(e.buildMarker && !built(e.buildMarker)),
 )
 const built = (site: string): boolean => Boolean(G.S.farm[site as keyof typeof G.S.farm])
 

@@ -41,7 +41,9 @@ function slab(ctx: Ctx, x: number, y: number, w: number, h: number): void {
 export const isPlant = (e: Entity): boolean => /tree_|bamboo|willow/.test(e.t)
 const WIDE = 60
 /** Walls and fences that run away from us stand in sections; their shade is one strip. */
-export const runsAway = ([l, t, r, b]: readonly number[]): boolean => b! - t! > 2 * (r! - l!)
+const THIN = 16
+export const runsAway = ([l, t, r, b]: readonly number[]): boolean =>
+  r! - l! < THIN && b! - t! > 2 * (r! - l!)
 
 /** A thing's box as whole pixels; what lies on the ground covers most of its own shade. */
 function base(e: Entity): [l: number, t: number, r: number, b: number] | null {

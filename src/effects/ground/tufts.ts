@@ -91,13 +91,14 @@ export const installers = [
         const wind = WIND[S.weather] ?? 0.9
         const sways = G.opt182?.sway !== false
         const { soil, canal } = S.farm
+        const paths = S.v192?.paths ?? {}
         shown.length = leans.length = 0
         for (const tuft of fx.tufts) {
           const { x, y } = tuft
           if (x < cx - 8 || x > cx + vw + 8 || y < cy - 8 || y > cy + vh + 8) continue
           if (W.id === 'farm') {
             const key = tileKey(Math.floor(x / 32), Math.floor(y / 32))
-            if (soil[key] || canal[key]) continue
+            if (soil[key] || canal[key] || paths[key]) continue
           }
           bend(tuft, dt)
           shown.push(tuft)
