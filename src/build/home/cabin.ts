@@ -1,3 +1,4 @@
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { refurnish } from './furnishing'
@@ -7,6 +8,12 @@ import { rooms } from './placing'
 
 export const installers = [
   installer('v181_build', () => {
+    join('furn181', {
+      bedSpot: () => {
+        const own = cabin().pos181[rivals({ replaces: 'cat_bed' })[0]?.id ?? '']
+        return own && { x: own.x, y: own.y - 4 }
+      },
+    })
     rooms.house = {
       floor: [0, 2, 10, 8],
       doorway: [4, 6, 6, 8],

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
+import { bedside } from '../../core/time/day'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 import { placeOn, tileFree } from './placing'
@@ -112,6 +113,7 @@ test('a better bed takes the place of the old one and is slept in', () => {
   expect([at('furn_cat_bed_3'), Y.bag['furn_cat_bed_2'], Y.bag['furn_cat_bed_3']]).toEqual([[240, 188], 1, 0])
 
   const sleep = vi.spyOn(G.day, 'sleep').mockReturnValue()
+  expect(bedside()).toMatchObject({ x: 240, y: 202 })
   G.acts.run(shown('furn_cat_bed_3')!)
   expect(Y.options()).toEqual(['睡觉（结束今天）', '挪个位置', '收进行囊', '回收（112 文）', '算了'])
   Y.pick('睡觉')
@@ -191,4 +193,28 @@ test('spare pieces in the bag are recycled one or all at a time', () => {
   G.v113.inv.sel = 1
   G.v113.bagAct('recycle191')
   expect(Y.said.at(-1)).toBe('回收「背篓」？这是你仅有的一件，回收了就没有了。')
+})
+
+test('what stands in the yard comes back to the bag or becomes copper, once', () => {
+  Y = game()
+  vi.spyOn(G.save, 'write').mockReturnValue(true)
+  Y.at(336, 336)
+  Object.assign(Y.bag, { furn_windmill: 1, fence_panel: 1 })
+  G.v192.orientation = 'v'
+  expect([G.HOME119.place('furn_windmill', 12, 9), G.HOME119.place('fence_panel', 8, 9)]).toEqual([
+    true,
+    true,
+  ])
+  G.v192.orientation = undefined
+  const [mill, fence] = [shown('furn_windmill')!, shown('fence_h')!]
+  expect([G.v110.label(mill), G.v110.label(fence)]).toEqual(['收起木风车', '收起竹篱'])
+  G.acts.run(mill)
+  Y.pick('收起来')
+  Y.pick('收起来')
+  expect([Y.bag['furn_windmill'], G.S.farm.placed.length, shown('furn_windmill')]).toEqual([1, 1, undefined])
+  const { copper } = G.S
+  G.S.sel = 7 // with an ornament in hand a fence keeps quiet
+  G.acts.run(fence)
+  Y.pick('回收（10 文）')
+  expect([G.S.copper - copper, G.S.farm.placed]).toEqual([10, []])
 })

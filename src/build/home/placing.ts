@@ -1,4 +1,5 @@
 import { beforeLoad, refuse } from '../../core/declare'
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import type { Rect } from '../../core/util'
 import { DATA, MANIFEST } from '../../data'
@@ -29,6 +30,8 @@ export const roomHere = (): Room | undefined => rooms[G.world.id!]
 export interface Furnisher {
   startPlace: (id: string, from: From) => void
   stopPlace: () => void
+  /** Where the cat sleeps, when the player has moved its bed. */
+  bedSpot: () => Point2 | undefined
 }
 
 let job: { piece: FurnDef; from: From } | null = null
@@ -101,7 +104,7 @@ const holdsPiece = (): FurnDef | undefined => {
 
 export const installers = [
   installer('v181_build', (u) => {
-    G.furn181 = { startPlace: start, stopPlace: stop }
+    join('furn181', { startPlace: start, stopPlace: stop })
     beforeLoad(u, '*', 'furniture in hand', stop)
     u.extend('v110', 'preview', (prev) => (item, tx, ty) => {
       const piece = DATA.v119.furnById[item]

@@ -31,6 +31,8 @@ export interface DecorRecords {
 const SIZE = 32
 /** Items whose sprite goes by another name. */
 const SPRITES: Record<string, string> = { fence_panel: 'fence_h', lantern_kit: 'lantern' }
+/** The item that a placed thing was and becomes again. */
+export const itemOf = (t: string): string => Object.keys(SPRITES).find((id) => SPRITES[id] === t) ?? t
 export const isDecor = (id: string): boolean =>
   Object.hasOwn(SPRITES, id) || Boolean(DATA.v119.furnById[id]?.yard)
 
@@ -107,11 +109,6 @@ export const installers = [
   installer('v119_home', () => void join('HOME119', { canPlace, place }), 1),
   installer('v193_legacy', (u) => {
     join('v192', { legacyCells })
-    // the title does without them
-    u.extend('assets', 'of', (prev) => (name) => [
-      ...prev(name),
-      ...(name === 'farm' && G.S ? prev('furniture') : []),
-    ])
     u.extend('world', 'rebuild', (prev) => () => {
       if (G.world.id === 'farm' && G.S) standAll()
       prev()
