@@ -106,6 +106,7 @@ import type { Fishing, Spaces } from './minigames/minigames.types'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
 import type { AudioModule } from './sound/sound.types'
+import type { YearLetter } from './village/feasts/year-letter.panel'
 import type { VillageLoad } from './village/people/market-places'
 import type { VillageLife } from './village/people/day/life'
 import type { People, RelationPage, Relations } from './village/people/people.types'
@@ -204,7 +205,7 @@ export interface Game {
   // calendar, weather and seasonal risks
   term: Term & CropTerms
   v114: Calendar114 & NewYearFair & SeedStock & WinterOrders
-  v115: Risks115 & VillageLife
+  v115: Risks115 & VillageLife & YearLetter
   heating225: Heating
 
   // farming

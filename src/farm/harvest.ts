@@ -79,6 +79,7 @@ export function harvest(tx: number, ty: number): boolean {
   const { stats } = G.S
   stats[`harvest_${crop.id}`] = (stats[`harvest_${crop.id}`] ?? 0) + 1
   stats.harvest = (stats.harvest ?? 0) + 1
+  G.v115.log('harvest')
   soil.fert = util.clamp(fert - DATA.v110.fert.harvestCost + (def.fertGain ?? 0), 0, 100)
   soil.crop = null
   G.world.burst(x, ty * 32 + 16, 'leaf', 6)

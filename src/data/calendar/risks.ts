@@ -240,6 +240,20 @@ export const seasonalRisks = {
       energy: 25,
       desc: '茶棚夏天才有的凉茶，一口下去从头凉到尾巴尖。',
     },
+    solstice_noodle: {
+      name: '夏至面',
+      type: 'food',
+      sell: 8,
+      energy: 40,
+      desc: '新麦擀的面，过了凉水，一年就吃这一天。',
+    },
+    tangyuan: {
+      name: '汤圆',
+      type: 'food',
+      sell: 8,
+      energy: 45,
+      desc: '冬至柳青盛的汤圆。先咬一小口，馅烫。',
+    },
     couplet: {
       name: '春联',
       type: 'material',

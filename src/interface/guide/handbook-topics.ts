@@ -415,7 +415,6 @@ export function topics(): Topic[] {
         ['实际触发', '带三条鱼去找沈先生，什么鱼都行。'],
         ['奖励', '《村史册》和《人物册》。在行囊里选中，点「翻看」。'],
       ],
-      'village.start',
     ],
     [
       'winter',

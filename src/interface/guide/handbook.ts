@@ -131,7 +131,7 @@ export function source(id: string): string[] {
   if (item.type === 'fruit') found.push('对着挂果的树摘。')
   for (const { name, from, reward } of Object.values(village?.quests ?? {}))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))
-      found.push([[`完成${from}的委托「${name}」。`, 'village.start']])
+      found.push(`完成${from}的委托「${name}」。`)
   return [...new Set(found.map((line) => told(line || '')))].filter(Boolean)
 }
 

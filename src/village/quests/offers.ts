@@ -6,7 +6,7 @@ import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
 import { relationOf } from '../talk/relations'
-import { introduction, nameOf } from '../talk/words'
+import { hello, introduction, nameOf } from '../talk/words'
 
 /** So many commissions may be in hand at once. */
 const MOST = 2
@@ -53,8 +53,7 @@ function offer(
   }
   if (held(id)) return chat(services)
 
-  const hello = introduction(p.id)
-  const own = lines.filter(([who, text]) => who !== 'cat' && text !== hello)
+  const own = lines.filter(([who, text]) => who !== 'cat' && text !== introduction(p.id))
   const answer = lines.filter(([who]) => who === 'cat')
   const decline = (): void => {
     declined()[id] = G.v110.dayKey()
@@ -81,14 +80,7 @@ function offer(
         },
       ],
     ])
-  if (first)
-    G.ui.dialog(
-      [
-        [villager, hello],
-        ['cat', '喵。', '【请多关照。】'],
-      ],
-      ask,
-    )
+  if (first) G.ui.dialog(hello(p.id), ask)
   else chat(ask)
 }
 

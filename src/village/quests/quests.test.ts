@@ -16,9 +16,13 @@ function talk(id: string): string[] {
   G.village!.talk(G.village!.people.find((p) => p.id === id)!)
   return [...t.said]
 }
-const accept = (): void => {
+/** Answers the request; small talk may have brought up a topic before it. */
+const answer = (label: string): void => {
   if (t.options().includes('不聊了')) t.pick('不聊了')
-  t.pick('问问是什么事')
+  t.pick(label)
+}
+const accept = (): void => {
+  answer('问问是什么事')
   t.pick('接下')
 }
 const take = (kind: string): void => {
@@ -67,7 +71,7 @@ test('every commission goes from the offer to its reward, once', () => {
 
 test('two in hand are enough, and a no holds for the day; no tag tells of what is kept back', () => {
   talk('liuqing')
-  t.pick('下回再说')
+  answer('下回再说')
   expect([tagged('liuqing'), G.village!.q('tea')]).toEqual([false, undefined])
   expect(talk('liuqing').some((line) => line.includes('有件事想托你'))).toBe(false)
   t.bag.wood = 3

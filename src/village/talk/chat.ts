@@ -47,6 +47,12 @@ function chatState(id: string): ChatState {
   return state as ChatState
 }
 
+/** The villager has more to say today than a nod. */
+export function chatLeft(id: string): boolean {
+  const state = G.S.dlg?.[id] as Partial<ChatState> | undefined
+  return state?.day !== G.v110.dayKey() || (state.n ?? 0) < LINES_A_DAY
+}
+
 /** What fits the hour, the sky, the season and the friendship, by weight; never one of the last lines. */
 function pick(id: string, hearts: number): PoolLine | null {
   const own = DATA.dialogue[id]

@@ -15,6 +15,11 @@ export function introduction(id: string): string {
   const { title, name } = villager(id)!
   return `我是${belongs(title)}${name}。`
 }
+/** A villager and the cat meet in the middle of something else. */
+export const hello = (id: string): Line[] => [
+  [nameOf({ id }), introduction(id)],
+  ['cat', '喵。', '【请多关照。】'],
+]
 /** How a villager and the cat come to know each other. */
 export function greeting(id: string): Line[] {
   const { name, home } = villager(id)!

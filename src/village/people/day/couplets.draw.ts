@@ -17,10 +17,10 @@ const hung = (): boolean => {
   const { year, season, day } = G.S
   return season === WINTER ? day >= NEW_YEAR : season === SPRING && day <= NEW_YEAR && year > 1
 }
-const homes = thingsWhere((e) => /^(vh_|v_wine$|v_shop_afu$)/.test(e.t) && e.id !== 'mill')
+const homes = thingsWhere((e) => /^(house$|vh_|v_wine$|v_shop_afu$)/.test(e.t) && e.id !== 'mill')
 const couplets = (): Person[] =>
   homes().map((e) => {
-    const k = Math.floor(e.x) % 3
+    const k = e.t === 'house' ? 0 : Math.floor(e.x) % 3
     // just after its house
     return { id: 'couplet', ov: 'couplet', overlay: true, e, k, x: e.x / 32, y: (e.y + 1) / 32 }
   })
@@ -42,7 +42,10 @@ export const installers = [
       u.extend(
         'village',
         'visible',
-        (prev) => () => (inVillage() && hung() ? [...prev(), ...couplets()] : prev()),
+        (prev) => () =>
+          hung() && (inVillage() || (G.world.id === 'farm' && G.S.v115.couplet))
+            ? [...prev(), ...couplets()]
+            : prev(),
       )
       u.extend(
         'village',

@@ -1,0 +1,119 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type GameTest, game } from '../../../tests/support/game'
+import { DATA } from '../../data'
+import { G } from '../../game'
+
+let t: GameTest
+beforeEach(() => {
+  t = game('yunxi')
+  for (const id of Object.keys(DATA.village.npcs)) G.people.meet(id)
+})
+function feast(key: string, hour = 12): void {
+  const { season, day } = DATA.v115.fest[key]!
+  t.date(season, day)
+  G.S.minutes = hour * 60
+  G.v110.fairOpen = () => false
+}
+function talk(id: string, option?: string): string {
+  t.said.length = 0
+  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  if (option) t.pick(option)
+  return t.said.at(-1)!
+}
+const tagged = (id: string): boolean => G.village!.hasNews(id)
+const hearts = (id: string): number => G.S.vrel[id]!.pts!
+const full = (): void => t.slots(...Array(23).fill({ id: 'hoe', n: 1 }))
+
+test('tea for the tea gathering; leaving the choice keeps the feast, and no gift is lost to a full bag', async () => {
+  feast('qingming')
+  full()
+  t.bag.tea_ming = 2
+  talk('liuqing', '先不送了')
+  expect([tagged('liuqing'), t.bag.tea_ming]).toEqual([true, 2])
+  const before = hearts('shen')
+  talk('liuqing', '送一罐')
+  expect([tagged('liuqing'), t.bag.tea_ming, G.safe182.pend(), hearts('shen') - before]).toEqual([
+    false,
+    1,
+    { tea_yu: 2 },
+    15,
+  ])
+  G.S.rewards0180 = {}
+  G.transition.busy = true
+  talk('xiaoman', '一起放')
+  expect(tagged('xiaoman')).toBe(true)
+  G.transition.busy = false
+  talk('xiaoman', '一起放')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([tagged('xiaoman'), G.S.minutes >= 780, G.S.v115.log['y1']!['fest']]).toEqual([false, true, 2])
+})
+
+test('noodles for flour, or for nothing, and later for whoever leaves', () => {
+  feast('xiazhi')
+  t.bag.flour = 1
+  talk('tianshu', '等会儿再来')
+  expect([tagged('tianshu'), t.bag.solstice_noodle]).toEqual([true, 0])
+  talk('tianshu', '送一袋')
+  talk('liuqing')
+  expect({ ...t.bag }).toEqual({ solstice_noodle: 3 })
+  t.date(1, 15, 2)
+  expect(talk('tianshu')).toBe('领了 1 碗夏至面。')
+})
+
+test('the best of the harvest is judged by its worth', () => {
+  feast('qiufen')
+  t.bag.soybean_damp = 3
+  expect(talk('shen')).toContain('下午四点以前')
+  const worth = DATA.items.radish!.sell
+  for (const [sell, copper, fame] of [
+    [150, 300, 3],
+    [149, 150, 2],
+    [60, 150, 2],
+    [59, 60, 1],
+  ] as const) {
+    G.S.v115.fest = {}
+    Object.assign(G.S, { copper: 0 })
+    G.S.v115.fame = 0
+    DATA.items.radish!.sell = sell
+    t.bag.radish = 1
+    talk('shen', '萝卜')
+    expect([sell, G.S.copper, G.S.v115.fame, t.bag.radish]).toEqual([sell, copper, fame, 0])
+  }
+  DATA.items.radish!.sell = worth
+})
+
+test('the couplet hangs after a night, and a letter tells of this year alone', () => {
+  feast('dongzhi')
+  talk('shen')
+  talk('liuqing')
+  expect({ ...t.bag }).toEqual({ couplet: 1, tangyuan: 2 })
+  G.S.stats['harvest'] = 70
+  G.v115.log('harvest', 12)
+  t.night()
+  expect([t.bag.couplet, G.S.v115.couplet, G.S.v115.letters]).toEqual([0, 1, { y1: { read: false } }])
+  expect(G.v115.yearLetter(1).text).toContain('今年地里一共收了 12 回。')
+  expect(G.v115.yearLetter(1).text).toContain('你去了 2 回')
+  G.world.load('farm')
+  expect(G.village!.visible().some(({ id }) => id === 'couplet')).toBe(true)
+})
+
+test('at a feast everybody speaks of the feast, without end; strangers first say who they are', () => {
+  feast('qiufen')
+  const said = Array.from({ length: 8 }, () => talk('popo'))
+  expect(said.every((line, i) => line !== said[i + 1])).toBe(true)
+  expect(G.S.dlg['popo']).toBeUndefined()
+  G.S.vrel = {}
+  talk('shen')
+  expect([t.said[0], G.S.v115.fest]).toEqual(['我是村塾先生沈先生。', {}])
+})
+
+test('an invitation hangs its tag only while it can still be told today', () => {
+  t.date(0, 18)
+  Object.assign(G.S, { vq: { tea: { step: 1, done: true } } })
+  expect(tagged('liuqing')).toBe(true)
+  G.S.dlg['liuqing'] = { day: G.v110.dayKey(), n: 3, hist: [], topicDay: G.v110.dayKey() }
+  expect(tagged('liuqing')).toBe(false)
+  G.S.dlg['liuqing'] = { day: -1, n: 0, hist: [], topicDay: G.v110.dayKey() }
+  talk('liuqing')
+  expect([tagged('liuqing'), G.S.v115.known['fest_清明']]).toEqual([false, true])
+})
