@@ -1,5 +1,6 @@
 import { installer } from '../core/units'
 import { util } from '../core/util'
+import { DATA } from '../data'
 import { G } from '../game'
 import type { Ctx } from '../core/core.types'
 import type { Entity } from '../world/world.types'
@@ -35,6 +36,9 @@ const NAMES: Record<string, string> = {
 }
 function objName(e: Entity | undefined): string {
   const key = e?.t ?? ''
+  const piece = e?.v192 && DATA.v192.pieces[e.v192.id]
+  if (piece) return piece.name
+  if (e?.pref) return DATA.items[key]?.name ?? (key === 'lantern' ? '庭灯' : '竹篱')
   if (key.startsWith('f_granary')) return '粮囤'
   if (key.startsWith('bamboo')) return '竹丛'
   return NAMES[key] ?? '东西'

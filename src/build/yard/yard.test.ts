@@ -99,6 +99,7 @@ test('why something can not lie there', () => {
     ['fence', 20, 20, ''],
   ]
   for (const [id, tx, ty, no] of cases) expect(G.v192.why(id, tx, ty), `${id} on ${tx},${ty}`).toBe(no)
+  expect(G.farm.reason(9, 5)).toBe('「木箱」占着这一格，换一格开垦吧。')
   G.world.load('house')
   expect(G.v192.why('fence', 4, 4)).toBe('回小院里再布置。')
 })
