@@ -1,4 +1,5 @@
 import { expect, test } from '../support/test'
+import { walk } from '../support/walk'
 
 test('a talk in the village: a face beside the line, no tap lost or skipped, then what is for sale', async ({
   open,
@@ -10,6 +11,7 @@ test('a talk in the village: a face beside the line, no tap lost or skipped, the
     G.v191.cook.setOpt('remind', false)
     Object.assign(G.S, { minutes: 660, copper: 100 })
     G.S.flags['storyMill'] = true
+    G.S.vq = { cloth: { step: 0 }, herbs: { step: 0 } } // with full hands nobody asks the cat for more
     G.warp({ map: 'yunxi', x: 1000, y: 1010, dir: 'up' })
   })
   await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
@@ -38,4 +40,58 @@ test('a talk in the village: a face beside the line, no tap lost or skipped, the
   if (topic >= 0) await game.run(({ G }, i) => G.ui.pickChoice(i), topic)
   await game.tap('#choice button')
   expect(await game.run(({ G }) => [G.S.copper, G.inv.count('rice_wine')])).toEqual([75, 1])
+})
+
+test('a commission by touch: asked in a talk, found on the way, handed in for its reward', async ({
+  open,
+}) => {
+  const game = await open({ width: 667, height: 375, still: 7 })
+  await game.play()
+  await game.run(({ G }) => {
+    G.v191.cook.setOpt('remind', false)
+    Object.assign(G.S, { minutes: 660 })
+    G.S.flags['storyMill'] = true
+    G.warp({ map: 'yunxi', x: 1200, y: 1000, dir: 'up' })
+  })
+  await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
+  /** Taps the talk on until a question or nothing is open. */
+  const listen = async (): Promise<void> => {
+    for (let i = 0; i < 12 && (await game.run(({ G }) => !!G.ui.dlg)); i++) {
+      await game.tap({ x: 330, y: 320 })
+      await game.pass(4500)
+    }
+  }
+  const talk = async (): Promise<void> => {
+    await game.run(({ G }) => {
+      const keeper = G.village!.people.find(({ id }) => id === 'xusilang')!
+      Object.assign(keeper, { busy: true, inside: false, path: [], x: 37.5, y: 30.5 })
+    })
+    await walk(game, 1200, 1000)
+    await game.press('w', 20)
+    await game.tap('#btn-act')
+    await game.pass(4500)
+    await listen()
+  }
+  await talk()
+  await game.tap('#choice button')
+  await game.pass(4500)
+  await listen()
+  await game.tap('#choice button')
+  await game.pass(4500)
+  await listen()
+  expect(await game.run(({ G }) => G.village!.q('label')?.step)).toBe(0)
+
+  await walk(game, 47.4 * 32, 25.3 * 32 + 18)
+  await game.press('w', 20)
+  await game.tap('#btn-act')
+  await game.until(({ G }) => G.village!.q('label')?.step === 1)
+  await talk()
+  expect(
+    await game.run(({ G }) => [
+      G.village!.q('label')?.done,
+      G.inv.count('tea_egg'),
+      G.inv.count('rice_wine'),
+      G.ui.blocking(),
+    ]),
+  ).toEqual([true, 2, 1, false])
 })
