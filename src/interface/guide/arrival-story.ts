@@ -51,6 +51,7 @@ function scene(): Line[] {
 /** From now on the cat knows the thicket and the miller's account of the mountain. */
 function remember(): void {
   G.S.flags['storyMill'] = true
+  G.people.meet(MILLER) // he has said his name
   const { v116 } = G.S
   v116.saw = true
   v116.heard[MILLER] = true

@@ -57,6 +57,7 @@ beforeEach(() => {
       hold182: (id: string, n = 1) => (bag[id] = (bag[id] ?? 0) + n),
     },
     safe182: { pend: () => ({}) },
+    people: { meet: () => {} },
     ui: {
       ...{ blocking: () => false, hud: () => {}, hotbar: () => {}, closePanel: () => closed++ },
       toast: (text: string) => void said.push(text),

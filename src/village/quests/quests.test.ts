@@ -152,3 +152,32 @@ test('a step of the letter told twice moves it on once', () => {
   for (const close of closing) close()
   expect(G.village!.q('letter')?.step).toBe(1)
 })
+
+test('the cat can walk up to every find, and its button takes it', () => {
+  const begun = Object.keys(DATA.village.pickups).map((id) => [id, { step: 0 }])
+  Object.assign(G.S.vq, Object.fromEntries(begun))
+  G.S.vflags['bridgeFixed'] = true
+  G.village!.refresh()
+  const finds = new Set(G.world.ents.filter(({ vq }) => vq))
+  expect(finds.size).toBeGreaterThan(10)
+  const seen = new Set<string>()
+  const open: [number, number][] = [[G.player.x, G.player.y]]
+  for (const [x, y] of open) {
+    for (const dir of ['up', 'down', 'left', 'right'] as const) {
+      Object.assign(G.player, { x, y, dir })
+      finds.delete(G.world.actAt(...G.player.sensor())!)
+    }
+    for (const [nx, ny] of [
+      [x + 16, y],
+      [x - 16, y],
+      [x, y + 16],
+      [x, y - 16],
+    ] as const) {
+      const key = `${nx},${ny}`
+      if (seen.has(key) || G.world.rectBlocked(G.player.collider(nx, ny))) continue
+      seen.add(key)
+      open.push([nx, ny])
+    }
+  }
+  expect([...finds].map(({ vq, vi }) => `${vq} ${vi}`)).toEqual([])
+})
