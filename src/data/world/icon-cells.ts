@@ -19,6 +19,12 @@ const BLOCKS: [firstRow: number, ids: string][] = [
     tea_leaf tea_ming tea_yu osmanthus winter_shoot fish_mandarin fish_black straw_mat
     cooltea solstice_noodle tangyuan couplet`,
   ],
+  [
+    13,
+    `copper_machete iron_machete bamboo_staff pine_torch bronze_gong bamboo_whistle detox_herbs ointment
+    resin wild_tea chestnut shiitake pine_milk_cap red_toadstool huangjing honeysuckle
+    plantain honey hawthorn pine_timber`,
+  ],
   [21, '. . . . incense'],
   [
     22,

@@ -1,7 +1,6 @@
 /** Needs the painted pictures: `npm run art`. */
 import { expect, test } from 'vitest'
 import { DATA, MANIFEST } from '../../../src/data'
-import { mountainGoods } from '../../../src/data/mountain/goods'
 import { builtPicture, fileOf } from '../built'
 import { Picture } from '../kit/picture'
 
@@ -17,7 +16,6 @@ test('every item has an icon of its own', async () => {
     // twins show their plain item, with a mark
     if (item.quality || item.damp || SHOWN_OTHERWISE.includes(id)) continue
     const cell = index[id]
-    if (!cell && Object.hasOwn(mountainGoods.items, id)) continue // still to be painted
     if (!cell) {
       faults.push(`${id} has no cell; npm run art paints new icons`)
       continue

@@ -6,6 +6,7 @@ import { FURNITURE } from './furniture'
 import { HARVEST } from './harvest'
 import { KITCHEN } from './kitchen'
 import { MATERIALS } from './materials'
+import { MOUNTAIN } from './mountain'
 import { TOOLS } from './tools'
 import { YARD_PIECES } from './yard-pieces'
 
@@ -16,6 +17,7 @@ export const ITEMS: Record<string, Draw> = {
   ...FIELD_CROPS,
   ...FISH,
   ...MATERIALS,
+  ...MOUNTAIN,
   ...FOOD,
   ...KITCHEN,
   ...YARD_PIECES,
