@@ -1,8 +1,11 @@
+import { absDay } from '../calendar/days'
 import { things } from '../core/declare'
 import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
+import { WINTER } from '../data/seasons'
 import { G } from '../game'
+import { gain } from '../mountain/gain'
 import type { Entity } from '../world/world.types'
 
 const SAME_SWING = 300
@@ -11,26 +14,16 @@ const AXE: string = 'iron_axe'
 /** Splitting a fallen log with the axe: quicker, cheaper and richer than with the machete. */
 function chopLog(log: Entity): void {
   const { axe } = DATA.v119.tools
-  const gain = (id: string, n: number): void => {
-    const left = G.inv.add(id, n, true)
-    if (left < n) {
-      G.ui.floatText(log.x, log.y - 30, `+${n - left} ${DATA.items[id]?.name ?? id}`)
-      G.audio?.sfx('pickup')
-    }
-    if (left) G.ui.toast('行囊满了。', 1.4)
-    G.ui.hotbar()
-  }
+  const give = (id: string, n: number): void => gain(id, n, log.x, log.y - 30)
   G.player.startAction('chop', axe.minutes, () => {
-    const { year, season, day, v116 } = G.S
     G.inv.spend(axe.energy)
-    const taken = v116?.maps.houshan?.taken
-    if (taken && log.node) taken[log.node] = (year - 1) * 112 + season * 28 + day
+    if (log.node) G.S.v116.maps.houshan.taken[log.node] = absDay()
     G.world.removeEnt(log)
     G.world.burst(log.x, log.y - 10, 'wood', 14)
     G.audio?.sfx('chop')
-    gain('pine_timber', axe.timber)
-    gain('wood', axe.wood)
-    if (season !== 3 && G.util.rnd(0, 1) < axe.shiitake) gain('shiitake', 1)
+    give('pine_timber', axe.timber)
+    give('wood', axe.wood)
+    if (G.S.season !== WINTER && G.util.rnd(0, 1) < axe.shiitake) give('shiitake', 1)
   })
 }
 
@@ -61,7 +54,7 @@ export const installers = [
       mtn_log: {
         label: () => (G.inv.has(AXE) ? '砍倒木' : null),
         use: (log) => {
-          if (!G.inv.has(AXE) || !G.S.v116?.maps.houshan) return false
+          if (!G.inv.has(AXE)) return false
           G.inv.hold(AXE)
           return chopLog(log)
         },

@@ -4,7 +4,7 @@ import type { Ctx } from '../core/core.types'
 import { LOG_BRIDGE } from '../data/maps/houshan'
 import { WINTER } from '../data/seasons'
 import { G } from '../game'
-import { latticeHash as hash } from '../world/ground/noise'
+import { latticeHash as hash, valueNoise } from '../world/ground/noise'
 import { free, surface } from '../world/ground/surfaces'
 import type { World } from '../world/world.types'
 import { eachStep, onMountain } from './module'
@@ -88,8 +88,13 @@ function snowDrift(path: string): string {
     ctx.ellipse(hash(i, 3, 1) * w, hash(i, 3, 2) * h, 1.6 * r, 0.7 * r, 0, 0, 2 * Math.PI)
     ctx.fill()
   }
-  ctx.fillStyle = 'rgba(190,204,218,.55)'
-  for (let y = 6; y < h; y += 13) ctx.fillRect(0, y, w, 2)
+  // each step still shows as a soft fold
+  ctx.fillStyle = 'rgba(176,194,214,.7)'
+  for (let y = 6; y < h; y += 13)
+    for (let x = 0; x < w; x++) {
+      const fold = valueNoise(x, y, 12, 8)
+      if (fold > 0.25) ctx.fillRect(x, y + Math.round(7 * fold), 1, 2)
+    }
   img[key] = cv
   return key
 }

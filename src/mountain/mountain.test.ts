@@ -165,3 +165,11 @@ test('mountain nights are cold without a torch, and a torch lasts a minute of pl
   G.world.update(0.02)
   expect([G.S.energy, t.bag['pine_torch'], t.said.at(-1)]).toEqual([98, 1, '一支火把烧完了，换了一支。'])
 })
+
+test('the full map uncovers seven by five blocks round the cat, cut at the edges', () => {
+  const fog = (): string => G.S.v116.fog['houshan']!
+  G.S.v116.fog['houshan'] = '11'
+  t.at(39.5 * 32, 57 * 32)
+  G.world.update(0.02)
+  expect([fog().length, fog().indexOf('1'), fog().split('1').length - 1]).toEqual([300, 12 * 20 + 6, 3 * 7])
+})

@@ -123,7 +123,7 @@ function drawTop(ctx: Ctx, e: Entity, path: string): void {
   }
   const x = Math.round(e.sx)
   const y = Math.round(e.sy)
-  if (/tree|bamboo|willow/.test(e.t) && G.opt182?.sway !== false) {
+  if (/tree|bamboo|willow|^n_(pine|oak|chestnut)/.test(e.t) && G.opt182?.sway !== false) {
     const wind = G.S.weather === 'rain' ? 0.045 : G.S.weather === 'cloud' ? 0.031 : 0.024
     const turn =
       Math.sin(1.7 * G.world.time + 0.027 * e.x + 0.011 * e.y) * wind * (e.t === 'willow' ? 1.6 : 1)

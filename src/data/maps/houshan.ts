@@ -244,7 +244,7 @@ function objects(v: readonly string[]): MapObject[] {
   faces(44.8, 58, 38.05)
   put('cliff_wet', 59.5, 38.05, deco)
   faces(66.2, 78, 38.05)
-  put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', ...deco })
+  put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', nb: true, ...deco })
   put('set_steps_long', 40, 39.6, deco)
   faces(2.2, 78, 5.9, 3, (x) => Math.abs(x - 18.5) < 3.2)
 
@@ -258,7 +258,7 @@ function objects(v: readonly string[]): MapObject[] {
     nb: true,
   })
   put('set_old_stele', 42.3, 55.4, { act: 'mtn_stele' })
-  put('set_log_bridge_h', 63.3, 51.6, deco)
+  put('set_log_bridge_h', 62.6, 51.6, deco)
   put('set_plank_a', 64.2, 20.8, deco)
 
   TREES.forEach(scatter)

@@ -103,6 +103,8 @@ const way = standing(
     set_thicket_0: [135, 112, 112],
     set_thicket_1: [136, 110, 110],
     set_thicket_2: [136, 111, 111],
+    // the old road, bare once the way is open
+    set_thicket_road: [56, 96, 96, null, flat],
     set_old_stele: [37, 50, 50, [-10, -8, 10, 0]],
   },
   'yunxi',

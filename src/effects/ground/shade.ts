@@ -38,7 +38,7 @@ function slab(ctx: Ctx, x: number, y: number, w: number, h: number): void {
   ctx.fillRect(x + 2, y, w - 4, h)
 }
 
-export const isPlant = (e: Entity): boolean => /tree_|bamboo|willow/.test(e.t)
+export const isPlant = (e: Entity): boolean => /tree_|bamboo|willow|^n_(pine|oak|chestnut)/.test(e.t)
 const WIDE = 60
 /** Walls and fences that run away from us stand in sections; their shade is one strip. */
 const THIN = 16

@@ -84,7 +84,7 @@ function bedsOf(now: number): HTMLCanvasElement {
 }
 
 const houses = thingsWhere((e) => !e.deco && (e.t === 'house' || e.t === 'stall'))
-const trees = thingsWhere((e) => !e.deco && /tree|bamboo/.test(e.t))
+const trees = thingsWhere((e) => !e.deco && /tree|bamboo|^n_(pine|oak|chestnut)/.test(e.t))
 const buildings = thingsWhere((e) => !e.deco && BUILDING.test(e.t))
 
 function drawMini(): void {
