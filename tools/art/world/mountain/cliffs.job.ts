@@ -1,0 +1,279 @@
+/** Cliffs that join, and what leads over them: steps, bridges and the waterfall. */
+import { job, spriteOutputs } from '../../kit/job'
+import { board, growth } from '../../kit/joinery'
+import { leaf } from '../../kit/leaves'
+import { clamp, hash, noise, rng } from '../../kit/noise'
+import { Picture, tone } from '../../kit/picture'
+import { logEnd } from '../../kit/vessels'
+import { rock } from '../nature/litter'
+import { lip, PERIOD, rockAt } from './rock-face'
+
+interface Face {
+  w: number
+  h: number
+  own: number
+  /** Room above the edge for what grows there. */
+  above?: number
+  /** The rock falls away toward this side. */
+  end?: 'left' | 'right'
+  wet?: boolean
+}
+/** Joins its neighbours in outline too: the edge above and the foot are the same at both sides. */
+function face({ w, h, own, above = 0, end, wet }: Face): Picture {
+  const p = new Picture(w, h),
+    mid = Math.floor(w / 2),
+    bow = (u: number) => Math.cos((u / PERIOD) * Math.PI) ** 2,
+    edge = (x: number) => above + 3 + bow(x - mid) * (noise(x, own, 16, 520) * 6 - 3),
+    cut = (y: number) => 5 + noise(y, own, 11, 521) * 10 + (y / h) * -4
+  for (let x = 0; x < w; x++)
+    for (let y = Math.round(edge(x)); y < h - 2; y++) {
+      const u = x - mid,
+        inward = end === 'left' ? x : end === 'right' ? w - 1 - x : 99
+      if (inward < cut(y)) continue
+      let s = rockAt(u, y - above, own)
+      const v = (y - above) / (h - above)
+      s += (0.45 - v) * 1.1
+      if (end === 'right' && inward < cut(y) + 7) s -= 1.2
+      if (end === 'left' && inward < cut(y) + 3) s += 0.8
+      if (wet) s -= 0.5 * bow(u)
+      const moss = noise(x, y * 1.5, 10, 523 + own) * bow(u) > (wet ? 0.5 : 0.7) - v * 0.1
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+    }
+  lip(p, end === 'left' ? 12 : 0, end === 'right' ? w - 12 : w, edge, 524)
+  if (wet)
+    for (const x0 of [31, 52, 57, 78])
+      for (let y = above + 9, x = x0; y < h - 6; y++) {
+        if (hash(y, x0) > 0.86) x += hash(y, x0, 2) > 0.5 ? 1 : -1
+        p.put(x, y, tone('water', (y + x0) % 9 < 3 ? 5 : 3.4))
+        if (hash(y, x0, 3) > 0.4) p.put(x + 1, y, tone('water', 2.4))
+      }
+  // broken pieces lie along the foot
+  const R = rng(530 + own)
+  for (let k = 0; k < 7; k++) {
+    const size = 8 + Math.floor(R() * 9),
+      x = Math.round(10 + ((w - 20) * (k + R() * 0.6)) / 7 - size / 2)
+    if ((end === 'left' && x < 8) || (end === 'right' && x + size > w - 8)) continue
+    p.blit(rock(size, Math.round(size * 0.72), 531 + own * 9 + k, 0.4), x, h - Math.round(size * 0.66) - 1)
+  }
+  growth(p, end === 'left' ? 8 : 0, end === 'right' ? w - 8 : w, h - 1, 532 + own, 0.55)
+  return p
+}
+/** Ivy that hangs down from a shrub at the edge. */
+function vines(): Picture {
+  const p = face({ w: 108, h: 112, own: 5, above: 15 }),
+    R = rng(540),
+    strands = Array.from({ length: 15 }, (_, k) => ({
+      x: 20 + k * 4.7 + R() * 4,
+      long: 26 + R() * 46 * Math.sin(((k + 1) / 16) * Math.PI),
+      s: 1.4 + R() * 1.8,
+    })).sort((a, b) => a.s - b.s)
+  for (const { x, long, s } of strands)
+    for (let k = 0; k < long; k += 3) {
+      const X = x + Math.sin(k / 9 + x) * 2
+      p.put(X, 14 + k, tone('leaf', 0))
+      p.put(X, 15 + k, tone('leaf', 0))
+      for (const side of [-1, 1])
+        leaf(p, {
+          ...{ x: X, y: 13 + k, len: 4.4 * (1 - (k / long) * 0.4), half: 1.5, ramp: 'leaf' as const },
+          ...{ s: s + (1 - k / long) * 1.2, angle: Math.PI / 2 - side * (0.8 + R() * 0.5) },
+        })
+    }
+  for (let k = 0; k < 34; k++)
+    leaf(p, {
+      ...{ x: 24 + R() * 62, y: 15 + R() * 6, len: 6 + R() * 7, half: 1.9, ramp: 'leaf' as const },
+      ...{ s: 2.2 + R() * 1.8, angle: -Math.PI * (0.1 + R() * 0.8), droop: 0.4 },
+    })
+  return p
+}
+
+/** Long worn steps, seen from above: a light tread, a dark riser, moss in the corners. */
+function steps(): Picture {
+  const p = new Picture(85, 160)
+  for (let row = 0; row < 16; row++) {
+    const y = row * 10,
+      wide = 33 + Math.round(noise(row * 7, 0, 9, 550) * 7)
+    for (let x = 42 - wide; x < 43 + wide; x++)
+      for (let j = 0; j < 10; j++) {
+        const u = x - 42 + row * 13,
+          stone = Math.floor((u + 400) / 23),
+          joint = (u + 400) % 23 < 1 && j < 8,
+          moss = noise(x, y + j, 8, 551) + (Math.abs(x - 42) / wide) * 0.42 > 0.92
+        let s = j === 0 ? 4.9 : j < 7 ? 3.8 + (hash(stone, row, 552) - 0.5) * 0.9 : j === 7 ? 1.8 : 0.8
+        if (joint) s -= 1.7
+        if (j < 7 && Math.abs(x - 42) < 14 && noise(x, y, 9, 553) > 0.35) s += 0.3 // worn where feet go
+        p.put(x, y + j, tone(moss ? 'leaf' : 'stone', moss ? s * 0.85 : s))
+      }
+  }
+  p.rim(0.6, 0.85)
+  for (let row = 0; row < 16; row += 2)
+    for (const x of [0, 71])
+      if (hash(row, x, 554) > 0.3)
+        p.blit(rock(13, 10, 555 + row + x, 0.7), x + Math.round(hash(row, x, 556) * 2), row * 10 + 3)
+  return p
+}
+/** Sawn planks across two beams, walked from left to right. */
+function planks(): Picture {
+  const p = new Picture(77, 48)
+  for (const y of [7, 38]) board(p, 0, y, 77, 5, 'dark', 2.6, y)
+  for (let k = 0; k < 9; k++) {
+    const off = Math.round((hash(k, 3, 560) - 0.5) * 3)
+    board(p, 2 + k * 8, 3 + off, 8, 42, 'wood', 3.4 + hash(k, 4, 560) * 0.9, 561 + k)
+    for (const y of [9, 40]) p.put(5 + k * 8, y, tone('iron', 1))
+  }
+  for (const x of [3, 70]) board(p, x, 0, 4, 48, 'dark', 3, x)
+  return p.rim(0.55, 0.86)
+}
+/** Three trunks side by side, flattened on top by many feet. */
+function logBridge(): Picture {
+  const p = new Picture(132, 40)
+  for (const [k, [x, y, w]] of (
+    [
+      [4, 2, 124],
+      [1, 13, 127],
+      [6, 25, 122],
+    ] as const
+  ).entries()) {
+    for (let j = 0; j < 12; j++)
+      for (let i = 0; i < w; i++) {
+        const worn = j > 1 && j < 7,
+          grain = noise(i, j * 6, 14, 570 + k) - 0.5,
+          bump = j === 0 || j === 11 ? noise(i, k, 9, 571) > 0.8 : false
+        if (bump) continue
+        p.put(
+          x + i,
+          y + j,
+          tone(
+            worn ? 'wood' : 'bark',
+            worn ? 4 + grain * 1.7 - (j === 6 ? 0.6 : 0) : j < 2 ? 4 + grain : 2.7 - (j - 7) * 0.5 + grain,
+          ),
+        )
+      }
+    logEnd(p, x + 4, y + 6, 5)
+  }
+  for (const x of [24, 104])
+    for (let j = 1; j < 38; j++)
+      for (let i = 0; i < 4; i++) p.put(x + i, j, tone('straw', ((i + j) & 3) < 2 ? 3.4 : 2))
+  p.rim(0.55, 0.86)
+  for (let x = 8; x < 124; x++)
+    if (noise(x, 4, 8, 573) > 0.64) for (let j = 0; j < 3; j++) p.put(x, 35 - j, tone('leaf', 1.6 + j))
+  return p
+}
+/** Level stones where a shelter could stand, with four holes for its posts. */
+function site(): Picture {
+  const p = new Picture(101, 60)
+  for (let row = 0, y = 1; row < 4; row++) {
+    const h = [14, 15, 14, 15][row]!
+    for (let x = 2 + Math.floor(hash(row, 1, 580) * 6), k = 0; x < 92; k++) {
+      const w = Math.min(99 - x, 17 + Math.floor(hash(row, k, 581) * 15)),
+        t = hash(row, k, 582) * 0.9
+      for (let j = 0; j < h - 1; j++)
+        for (let i = 0; i < w - 1; i++) {
+          if (Math.min(i, w - 2 - i) + Math.min(j, h - 2 - j) < 2) continue
+          const moss = noise(x + i, y + j, 9, 583) > 0.74,
+            s = 3.3 + t + (i === 0 || j === 0 ? 0.8 : i === w - 2 || j === h - 2 ? -1.7 : 0)
+          p.put(x + i, y + j, tone(moss ? 'leaf' : 'stone', moss ? s - 0.8 : s))
+        }
+      x += w
+    }
+    y += h
+  }
+  for (const [x, y] of [
+    [12, 8],
+    [85, 8],
+    [12, 48],
+    [85, 48],
+  ] as const)
+    for (let j = 0; j < 5; j++)
+      for (let i = 0; i < 6; i++)
+        if ((i % 5 && j % 4) || (i > 0 && i < 5)) p.put(x + i, y + j, tone('dark', j < 2 ? 0 : 1))
+  return p
+}
+
+/** Water runs down through the cells by a quarter of its pattern each, so that it never jumps. */
+function fall(cell: number): Picture {
+  const w = 154,
+    h = 176,
+    p = new Picture(w, h),
+    LOOP = 48,
+    left = (y: number) => 42 - (y / 150) * 9 + Math.sin(y / 17) * 3,
+    right = (y: number) => 111 + (y / 150) * 9 + Math.sin(y / 13 + 2) * 3
+  for (let y = 4; y < 152; y++)
+    for (let x = 0; x < w; x++) {
+      const side = Math.min(x, w - 1 - x),
+        foot = 132 + Math.min(18, side * 0.5) + noise(x, 2, 9, 590) * 4
+      if (y > foot || side < noise(y, x < 77 ? 1 : 2, 12, 591) * 5) continue
+      const near = Math.max(left(y) - x, x - right(y)),
+        moss = noise(x, y * 1.4, 9, 592) > 0.62 - Math.max(0, 14 - near) * 0.01
+      const s = rockAt(x - 77, y, 7) + (0.5 - y / 150) - (near < 6 ? 0.9 : 0)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+    }
+  lip(p, 4, 40, () => 3, 593, 6)
+  lip(p, 114, 150, () => 3, 594, 6)
+  p.rim(0.6, 0.9)
+  for (let y = 0; y < 158; y++)
+    for (let x = Math.round(left(y)); x < right(y); x++) {
+      const strand = Math.floor((x + Math.sin(y / 21) * 2) / 2),
+        run = (((y + hash(strand, 1, 595) * LOOP - (cell * LOOP) / 4) % LOOP) + LOOP) % LOOP,
+        edge = Math.min(x - left(y), right(y) - x),
+        streak = run < 9 + hash(strand, 2, 595) * 17
+      let s = 3.2 + (streak ? 1.5 : 0) + (run < 3 && streak ? 0.6 : 0) + (noise(x, 0, 13, 596) - 0.5) * 1.8
+      if (edge < 3) s -= 1.2
+      if (y < 9) s = 3.6 + (y < 3 ? 0 : 1.4) // it bends over the edge
+      p.put(x, y, tone('water', clamp(s, 1, 6)))
+    }
+  // two boulders part it
+  p.blit(rock(24, 22, 597, 0.5), 53, 74).blit(rock(17, 15, 598, 0.5), 88, 108)
+  for (const [x, y, n] of [
+    [53, 73, 24],
+    [88, 107, 17],
+  ] as const)
+    for (let i = 0; i < n; i++)
+      for (let k = 0; k < 3 + ((i + cell) & 1); k++)
+        p.put(x + i, y + k - Math.round(Math.sin((i / n) * 3.14) * 3) + 3, tone('rice', 5 - (k > 2 ? 1 : 0)))
+  // foam boils up where it strikes the pool and drifts outward
+  for (let k = 0; k < 58; k++) {
+    const t = (hash(k, 1, 599) + cell / 4) % 1,
+      a = hash(k, 2, 599) * 2 - 1,
+      x = 77 + a * (38 + t * 28),
+      y = 152 + (1 - a * a) * 8 + t * 11 - Math.sin(t * 3.14) * 5,
+      r = (1 - t) * 5 + 1.2
+    for (let j = -r * 0.7; j <= r * 0.7; j++)
+      for (let i = -r; i <= r; i++)
+        if ((i / r) ** 2 + (j / r / 0.7) ** 2 <= 1)
+          p.put(
+            Math.round(x + i),
+            Math.round(y + j),
+            tone(t > 0.6 ? 'water' : 'rice', t > 0.6 ? 5 : j > r * 0.2 ? 4 : 5),
+          )
+  }
+  return p
+}
+const waterfall = () => {
+  const out = new Picture(154 * 4, 176)
+  for (let k = 0; k < 4; k++) out.blit(fall(k), k * 154, 0)
+  return out
+}
+
+export default [
+  job('cliffs', () =>
+    spriteOutputs('v116/spr', {
+      cliff_s1: face({ w: 114, h: 96, own: 1 }),
+      cliff_s2: face({ w: 114, h: 95, own: 2 }),
+      cliff_s3: face({ w: 111, h: 98, own: 3 }),
+      cliff_s4: face({ w: 107, h: 95, own: 4 }),
+      cliff_vine: vines(),
+      cliff_wet: face({ w: 112, h: 106, own: 6, above: 8, wet: true }),
+      cliff_end_l: face({ w: 109, h: 102, own: 8, above: 4, end: 'left' }),
+      cliff_end_r: face({ w: 92, h: 105, own: 9, above: 7, end: 'right' }),
+    }),
+  ),
+  job('ways over rock', () =>
+    spriteOutputs('v116/spr', {
+      set_steps_long: steps(),
+      set_plank_a: planks(),
+      set_log_bridge_h: logBridge(),
+      set_rest_shed_site: site(),
+      set_waterfall: waterfall(),
+    }),
+  ),
+]
