@@ -32,16 +32,17 @@ export interface Pose {
 }
 /** `points` is where the tool's far end points from the paws; `pouring` counts the cells since the water came. */
 interface Tool {
-  kind: 'hoe' | 'can' | 'rod'
+  kind: 'hoe' | 'can' | 'rod' | 'machete' | 'staff'
   points: ForwardRightUp
   pouring?: number
 }
 
+const ONE_HANDED: readonly Tool['kind'][] = ['can', 'machete']
 const CELL = { w: 40, h: 48, footX: 20, ground: 44 }
 
-export function drawCat(pose: Pose, facing: Facing): Picture {
-  const figure = new Figure(CELL.w, CELL.h),
-    place = placeIn(CELL, facing)
+export function drawCat(pose: Pose, facing: Facing, cell = CELL): Picture {
+  const figure = new Figure(cell.w, cell.h),
+    place = placeIn(cell, facing)
   drawTail(figure, pose, facing, place)
   if (!pose.curled) drawLegs(figure, pose, facing, place)
   drawTorso(figure, pose, facing, place)
@@ -324,9 +325,9 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
   if (!tool) return
   const [forward, right, up] = tool.points,
     length = Math.hypot(forward, right, up)
-  // a can hangs from one paw, everything else is held with both
+  // a can hangs from one paw and a machete is swung with it, everything else is held with both
   const grip = [0, 1, 2].map((axis) =>
-    tool.kind === 'can' ? handRight[axis]! : (handRight[axis]! + handLeft[axis]!) / 2,
+    ONE_HANDED.includes(tool.kind) ? handRight[axis]! : (handRight[axis]! + handLeft[axis]!) / 2,
   ) as [number, number, number]
   /** A point `along` the tool and `off` it, toward the ground in front. */
   const at = (along: number, off = 0) =>
@@ -337,6 +338,12 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
     )
   const part = figure.part(facing === 'up' ? -20 : 52, { shadow: 'line' })
   if (tool.kind === 'rod') part.limb([joint(at(-3), 1), joint(at(9), 0.8)], BAMBOO)
+  if (tool.kind === 'staff') part.limb([joint(at(-9), 1.1), joint(at(19), 0.9)], BAMBOO)
+  if (tool.kind === 'machete')
+    part
+      .limb([joint(at(-3), 1.1), joint(at(3), 1.2)], WOOD)
+      .limb([joint(at(4.5, 0.4), 1.7), joint(at(12, 0.4), 2.1)], IRON, { height: 5 })
+      .limb([joint(at(12, 0), 1.8), joint(at(13, 2.6), 1)], IRON, { height: 5, tone: 1 })
   if (tool.kind === 'hoe')
     part
       .limb([joint(at(-5), 1.1), joint(at(11), 1.1)], WOOD)
