@@ -7,7 +7,6 @@ import { DATA, MANIFEST } from '../../src/data'
 import { CAT_SHEET } from '../../src/data/cat/sheet'
 import type { CellSheet } from '../../src/data/types'
 import { fileOf } from './built'
-import { coming } from './coming'
 import { ASSETS, ROOT } from './jobs'
 
 const painted = (path: string) => existsSync(join(ASSETS, fileOf(path)))
@@ -28,7 +27,7 @@ test('every picture that the tables, the styles and the code name is painted', (
     ))
       named.add(path)
   }
-  expect([...named].filter((path) => !painted(path) && !coming(path))).toEqual([])
+  expect([...named].filter((path) => !painted(path))).toEqual([])
 })
 
 test('people, portraits and sheets have the size that the game cuts them by', async () => {
@@ -45,5 +44,7 @@ test('people, portraits and sheets have the size that the game cuts them by', as
   for (const path of Object.values(MANIFEST.v110.carry)) await check(path, frameW * 4, frameH)
   const sheets: CellSheet[] = [MANIFEST.v114.terms, ...Object.values(MANIFEST.farm)]
   for (const { sheet, w, h, cols, rows } of sheets) await check(sheet, w * cols, h * rows)
+  for (const { sheet, fw, fh, n } of [MANIFEST.v116.cat, ...Object.values(MANIFEST.v116.anim)])
+    await check(sheet, fw * Math.max(...n), fh * n.length)
   expect(faults).toEqual([])
 })

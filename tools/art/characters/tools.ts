@@ -1,7 +1,7 @@
 /** Tools that turn with the hand. One row a tool, drawn as if it pointed to the right from the hand's place. */
 import type { Figure, Material } from '../kit/figure'
 import type { Spot } from '../kit/space'
-import { CLOTH, METAL, STRAW, TIMBER } from './people-colours'
+import { CLOTH, JADE, METAL, STRAW, TIMBER } from './people-colours'
 
 type Along = readonly [along: number, across: number]
 interface Tool {
@@ -105,6 +105,40 @@ const TOOLS = {
       [STRAW, 1, box(4, 14, -0.6, 0.6)],
     ],
   },
+  axe: {
+    shaft: [-8, 15, 0.9, TIMBER],
+    head: [
+      [
+        METAL,
+        2,
+        [
+          [12, -2],
+          [16, -2],
+          [18, 6.5],
+          [10, 6.5],
+        ],
+      ],
+      [METAL, 4, box(10.5, 17.5, 5, 6.5)],
+    ],
+  },
+  /** A small hoe for roots. */
+  pick: {
+    shaft: [-4, 10, 0.9, TIMBER],
+    head: [
+      [
+        METAL,
+        2,
+        [
+          [8, -1.5],
+          [11, -1.5],
+          [10, 6],
+          [8, 6],
+        ],
+      ],
+    ],
+  },
+  pestle: { shaft: [-5, 6, 1.6, TIMBER] },
+  staff: { shaft: [-7, 24, 1.2, JADE] },
   shovel: {
     shaft: [-10, 9, 0.9, TIMBER],
     head: [

@@ -5,7 +5,6 @@ import { loadImage } from '@napi-rs/canvas'
 import { expect, test } from 'vitest'
 import { manifest } from '../../../src/data/manifest'
 import { fileOf } from '../built'
-import { coming } from '../coming'
 import { ASSETS } from '../jobs'
 
 test('every thing of the world is painted at the size that its row states', async () => {
@@ -13,7 +12,6 @@ test('every thing of the world is painted at the size that its row states', asyn
     faults: string[] = []
   const check = async (key: string, path: string, w: number, h: number) => {
     const file = join(ASSETS, fileOf(path))
-    if (!existsSync(file) && coming(path)) return
     if (!existsSync(file)) return faults.push(`${key}: ${path} is missing`)
     const { width, height } = await loadImage(file)
     if (width !== w || height !== h) faults.push(`${key}: ${path} is ${width} × ${height}, not ${w} × ${h}`)

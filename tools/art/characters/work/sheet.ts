@@ -76,11 +76,11 @@ export const workCells = (id: string, { front, poses, rise, behind, over }: Work
     return cell
   })
 
-export const work = (id: string, rows: readonly [Work, Work, Work]) =>
+export const work = (id: string, rows: readonly [Work, Work, Work], folder = 'v115') =>
   job(`${id} at work`, () => {
     const sheet = new Picture(CELL.w * COLUMNS, CELL.h * rows.length)
     for (const [row, what] of rows.entries())
       for (const [column, cell] of workCells(id, what).entries())
         sheet.blit(cell, column * CELL.w, row * CELL.h)
-    return { [`v115/npc/act_${id}.webp`]: sheet }
+    return { [`${folder}/npc/act_${id}.webp`]: sheet }
   })
