@@ -205,8 +205,8 @@ const KINDS: Record<string, Thing> = {
     use: home('weierniang', '竹架上晒着药材，一股苦香。韦二娘不在。'),
   },
   mtn_rest: {
-    label: () => (!G.v116m.restAct ? null : G.S.v116.restShed ? '在歇脚棚睡一觉' : '修歇脚棚'),
-    use: (e) => G.v116m.restAct?.(e),
+    label: () => (G.S.v116.restShed ? '在歇脚棚睡一觉' : '修歇脚棚'),
+    use: (e) => G.v116m.restAct(e),
   },
   mtn_fall: { label: () => (G.inv.sel()?.id === 'can' ? '打水' : '瀑布'), use: fillCan },
 }

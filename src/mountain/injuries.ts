@@ -136,7 +136,7 @@ function drains(): () => void {
       }
     }
     if (lit) burn(seconds)
-    if (onMountain() && G.S.energy <= 0 && !G.transition.busy) G.v116m.mtnFaint?.()
+    if (onMountain() && G.S.energy <= 0 && !G.transition.busy) G.v116m.mtnFaint()
   }
 }
 
