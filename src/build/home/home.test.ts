@@ -218,3 +218,10 @@ test('what stands in the yard comes back to the bag or becomes copper, once', ()
   Y.pick('回收（10 文）')
   expect([G.S.copper - copper, G.S.farm.placed]).toEqual([10, []])
 })
+
+test('a keepsake shows inside the room, and is neither sold nor made', () => {
+  furnish('furn_dovecote')
+  expect(at('furn_dovecote')).toEqual([296, 238])
+  G.acts.run(shown('furn_dovecote')!)
+  expect([Y.options(), G.v110.afuBuys('furn_dovecote')]).toEqual([['挪个位置', '收进行囊', '算了'], false])
+})

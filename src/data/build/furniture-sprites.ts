@@ -90,9 +90,23 @@ const bowls = sprites(
   { version: '?v=1180', ...FURNITURE },
 )
 
+const rewards = sprites(
+  'v190/home',
+  {
+    furn_chime_string: [16, 48, 47, null, { frames: 2 }],
+    furn_cat_carving: [24, 24, 23],
+    furn_dovecote: [40, 48, 47],
+    furn_old_kite: [48, 40, 39],
+    furn_old_nest: [48, 32, 31],
+    furn_roof_lamp: [16, 40, 39, null, { frames: 2 }],
+  },
+  FURNITURE,
+)
+
 export const furnitureSprites = {
   objects: {
     ...pieces,
+    ...rewards,
     release_bowl_fish: bowls.bowl_fish,
     release_bowl_meat: bowls.bowl_meat,
     furn_stone_table_v193: endOn.furn_stone_table_v,

@@ -382,8 +382,45 @@ const ROWS = {
     desc: '重阳的黄菊、白菊，一盆一盆摆开。',
   },
 } satisfies Record<string, Look & { made: Made }>
-type FurnId = keyof typeof ROWS
-const rows = Object.entries(ROWS) as [FurnId, Look & { made: Made }][]
+
+const found = (name: string, layer: FurnLayer, slot: Point, desc: string): Look => ({
+  ...{ name, layer, slot, desc },
+  cat: 'reward',
+  price: 0,
+})
+/** Won in hidden places; they can be neither made nor sold. */
+const REWARDS = {
+  furn_chime_string: found(
+    '风铃串',
+    'wall',
+    [212, 58],
+    '几只铜风铃挂成一串，屋里有风就叮铃响。（收齐五只风铃）',
+  ),
+  furn_cat_carving: found(
+    '小猫木雕',
+    'floor',
+    [196, 150],
+    '不知谁刻的小猫，圆脸，坐得端端正正。（粮仓夹层的旧箱子里）',
+  ),
+  furn_dovecote: found('鸽笼', 'floor', [296, 238], '竹编的鸽笼，空着，门开着。（把信送上晒台）'),
+  furn_old_kite: found('旧风筝', 'wall', [30, 90], '糊纸都发黄了的老风筝，一只燕子的样子。（菜园地窖里）'),
+  furn_old_nest: found(
+    '老猫窝',
+    'floor',
+    [120, 150],
+    '草编的老猫窝，被不知哪只猫睡得凹了一块。（粮仓夹层里）',
+  ),
+  furn_roof_lamp: found(
+    '屋顶油灯',
+    'floor',
+    [262, 190],
+    '屋顶小木屋里留着的老油灯，火苗一跳一跳。（秘密小屋里）',
+  ),
+}
+type MadeId = keyof typeof ROWS
+type FurnId = MadeId | keyof typeof REWARDS
+const made = Object.entries(ROWS) as [MadeId, Look & { made: Made }][]
+const rows = [...made.map(([id, { made: _, ...look }]) => [id, look] as const), ...Object.entries(REWARDS)]
 
 const HANG = '拿在手上，在小木屋里按「互动」就挂到墙上。'
 const SPREAD = '拿在手上，在小木屋里按「互动」铺到屋子中间。'
@@ -407,14 +444,14 @@ const furnDef = (id: string, look: Look): FurnDef => ({
 const item = (look: Look): ItemDef => ({
   name: look.name,
   type: look.layer ? 'furniture' : 'placeable',
-  sell: look.price / 5,
+  ...(look.price && { sell: look.price / 5 }),
   desc: look.desc + howTo(look),
 })
-const furn = rows.map(([id, { made: _, ...look }]) => furnDef(id, look))
+const furn = rows.map(([id, look]) => furnDef(id, look))
 
 /** What makes a home: every piece is made at a bench and put into the cabin or the yard. */
 export const furniture = {
   items: Object.fromEntries(rows.map(([id, look]) => [id, item(look)])) as Record<FurnId, ItemDef>,
   v119: { furn, furnById: Object.fromEntries(furn.map((row) => [row.id, row])) },
-  furnRecipes193: Object.fromEntries(rows.map(([id, { made }]) => [id, made])) as Record<FurnId, Made>,
+  furnRecipes193: Object.fromEntries(made.map(([id, row]) => [id, row.made])) as Record<MadeId, Made>,
 } satisfies Layer<Tables>

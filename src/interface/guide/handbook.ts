@@ -127,7 +127,7 @@ export function source(id: string): string[] {
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])
   if (id === 'cooltea') found.push([['暑热的日子，到村里的茶棚取。', 'village']])
-  if (id.startsWith('furn_') && !furniture && item.desc) found.push(`探索奖励：${item.desc}`)
+  if (id.startsWith('furn_') && !furniture && item.desc) found.push([[`探索奖励：${item.desc}`, 'jw190']])
   if (item.type === 'fruit') found.push('对着挂果的树摘。')
   for (const { name, from, reward } of Object.values(village?.quests ?? {}))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))

@@ -43,7 +43,71 @@ const rug =
     middle(i)
   }
 
+/** What hidden places hold. */
+const KEEPSAKES: Record<string, Draw> = {
+  furn_chime_string: (i) => {
+    i.on('wood', 3).box(3, 2, 18, 2)
+    for (const [x, y] of [
+      [4, 6],
+      [10, 10],
+      [16, 7],
+    ] as const) {
+      i.on('straw', 2)
+        .box(x + 1, 4, 1, y - 3)
+        .on('gold', 3)
+        .poly(`${x},${y + 1} ${x + 4},${y + 1} ${x + 5},${y + 7} ${x - 1},${y + 7}`)
+      i.on('blue', 3).box(x + 1, y + 8, 2, 4)
+    }
+  },
+  furn_cat_carving: (i) =>
+    i
+      .on('wood', 4)
+      .blob(12, 16, 6, 6)
+      .on('wood', 5)
+      .poly('6,3 10,6 14,6 18,3 18,11 6,11')
+      .blob(12, 10, 6, 4.6)
+      .on('wood', 2)
+      .box(5, 20, 14, 3)
+      .dot(1, '9,9 14,9 11,11 12,11'),
+  furn_dovecote: (i) => {
+    i.on('bamboo', 4).poly('12,1 21,8 3,8').on('straw', 4).box(4, 8, 16, 13).on('wood', 2).box(3, 20, 18, 2)
+    for (const x of [6, 17]) i.on('bamboo', 3).box(x, 8, 1, 12)
+    i.on('ink', 1).blob(12, 14, 3.4, 4)
+  },
+  furn_old_kite: (i) =>
+    i
+      .on('straw', 4)
+      .poly('12,9 2,3 5,12 11,14 7,22 12,18 17,22 13,14 19,12 22,3')
+      .on('ink', 2)
+      .poly('12,10 4,5 6,9 11,13')
+      .poly('12,10 20,5 18,9 13,13')
+      .on('red', 3)
+      .blob(12, 9, 2, 2),
+  furn_old_nest: (i) =>
+    i
+      .on('straw', 2)
+      .blob(12, 15, 10, 6)
+      .on('straw', 4)
+      .blob(12, 12, 10, 5)
+      .on('earth', 1)
+      .blob(12, 12, 6.6, 2.8)
+      .line('3,16 7,18', 4)
+      .line('16,18 20,15', 4),
+  furn_roof_lamp: (i) =>
+    i
+      .on('iron', 1)
+      .box(11, 13, 2, 7)
+      .on('iron', 2)
+      .box(7, 20, 10, 2)
+      .on('gold', 2)
+      .poly('6,10 18,10 15,14 9,14')
+      .on('orange', 4)
+      .poly('12,2 15,7 12,10 9,7')
+      .on('gold', 5)
+      .box(11, 6, 2, 3),
+}
 export const FURNITURE: Record<string, Draw> = {
+  ...KEEPSAKES,
   furn_scroll_art: (i) => {
     i.on('blue', 3).box(5, 3, 14, 18).on('cream', 4).box(7, 6, 10, 12)
     i.on('ink', 3).poly('7,13 10,8 13,12 15,10 17,13 17,14 7,14').on('ink', 2).line('9,16 12,16', 2)
