@@ -7,6 +7,7 @@ import type { LightSource } from '../../world/world.types'
 import { drawFog } from '../sky/fog'
 import { drawShafts } from '../sky/shafts'
 import { brightness, grading, mix, type Rgb, whole } from '../sky/sun'
+import { snowDepth } from '../winter/snow'
 import { drawFireflies } from './fireflies'
 import { disc, flicker, glowOf, once, stamp } from './glow'
 import { drawHalos } from './halos'
@@ -125,6 +126,8 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
   if (outdoor) {
     // A clear moon stands in the night.
     colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.4 * colour[2]], night)
+    // Snow shows the night's colour undimmed: as blue as over grass, it would glow like paint.
+    if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night)
     if (low || darkest > limit) {
       const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
       colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
