@@ -26,8 +26,8 @@ const PLANT = /tree_|bush|bamboo/
 /** From the record that a thing wears to its own. */
 const own = new WeakMap<SpriteDef, SpriteDef>()
 const wardrobe = new WeakMap<SpriteDef, Map<string, SpriteDef>>()
-/** Keys of the pictures made for a season. */
-const made = new Set<string>()
+/** The pictures made for a season, by their keys. */
+const made = new Map<string, HTMLCanvasElement>()
 
 function picture(
   path: string | undefined,
@@ -40,8 +40,9 @@ function picture(
   if (!of?.width) return path
   const key = `${path}#${look}`
   if (!img[key]) {
-    img[key] = recolour(of, look, leafy, sheltered)
-    made.add(key)
+    const pic = recolour(of, look, leafy, sheltered)
+    img[key] = pic
+    made.set(key, pic)
   }
   return key
 }
@@ -94,17 +95,18 @@ function dress(e: Entity, world: World): void {
   e.s = s
 }
 
-/** A season's pictures go with it. */
+/** Pictures of a look that has passed go with it. */
 function clear(): void {
-  for (const key of made) {
-    const pic = G.assets.img[key]
-    if (pic instanceof HTMLCanvasElement) free(pic)
+  for (const [key, pic] of made) {
+    free(pic)
     delete G.assets.img[key]
   }
   made.clear()
 }
 
-let season = -1
+/** How a day looks, by its season and its snow. */
+const fashion = (): string => `${G.S.season}${snowDepth() > 0.6 ? 2 : snowDepth() > 0.15 ? 1 : 0}`
+let worn = ''
 export const installers = [
   installer('v114', (u) => {
     join('v114', {
@@ -125,8 +127,8 @@ export const installers = [
   installer('v226_catalog', (u) => {
     loadStep(u, '*', 'the season', (world) => {
       if (!G.S) return
-      if (G.S.season !== season) {
-        season = G.S.season
+      if (fashion() !== worn) {
+        worn = fashion()
         clear()
       }
       G.v114.dressAll(world)

@@ -86,10 +86,17 @@ function cap(ctx: CanvasRenderingContext2D, of: Picture, rows: number, colour: s
   free(top)
 }
 
+/** A winter needs some 150 of them: they shall not weigh on the page as elements. */
+function offPage(w: number, h: number): [HTMLCanvasElement, CanvasRenderingContext2D] {
+  if (typeof OffscreenCanvas === 'undefined') return surface(w, h)
+  const cv = new OffscreenCanvas(w, h) as unknown as HTMLCanvasElement
+  return [cv, cv.getContext('2d')!]
+}
+
 /** `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off. */
 export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boolean): HTMLCanvasElement {
   const { width: w, height: h } = of
-  const [cv, ctx] = surface(w, h)
+  const [cv, ctx] = offPage(w, h)
   const wash = (blend: GlobalCompositeOperation, style: string, alpha: number): void => {
     ctx.globalCompositeOperation = blend
     ctx.globalAlpha = alpha
