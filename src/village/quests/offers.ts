@@ -38,6 +38,11 @@ function begin(id: string, lines: readonly Line[]): void {
   })
 }
 
+/** The villager says something of the day, whatever was asked before. */
+export function smallTalk(p: Person, first: boolean, then: () => void): void {
+  if (!G.dialogue?.chat(p, relationOf(p.id), first, then)) G.ui.say(nameOf(p), '嗯。', undefined, then)
+}
+
 /** Asks the cat in the middle of a talk whether it will help; `accept` gets the cat's own words. */
 function offer(
   { p, first }: NonNullable<typeof talk>,
@@ -48,10 +53,7 @@ function offer(
 ): void {
   const villager = nameOf(p)
   const services = (): void => G.village!.services(p)
-  const chat = (then: () => void): void => {
-    if (!G.dialogue?.chat(p, relationOf(p.id), first, then)) G.ui.say(villager, '嗯。', undefined, then)
-  }
-  if (held(id)) return chat(services)
+  if (held(id)) return smallTalk(p, first, services)
 
   const own = lines.filter(([who, text]) => who !== 'cat' && text !== introduction(p.id))
   const answer = lines.filter(([who]) => who === 'cat')
@@ -81,7 +83,7 @@ function offer(
       ],
     ])
   if (first) G.ui.dialog(hello(p.id), ask)
-  else chat(ask)
+  else smallTalk(p, false, ask)
 }
 
 const radishOpen = (): boolean => !!G.S.flags['afuMet110'] && !G.S.quests[RADISH]

@@ -2,14 +2,14 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
-import { held } from '../quests/offers'
+import { held, smallTalk } from '../quests/offers'
 import { shoots, SHOOTS_NEEDED, takeShoots } from '../quests/shoots'
 import { nameOf, spoken, type Words } from './words'
 
 /** What a villager settles or teaches before any other talk; `lines` adds the introduction at a first meeting. */
 interface Errand {
   due: () => boolean
-  run: (lines: (words: Words) => Line[], services: () => void) => void
+  run: (lines: (words: Words) => Line[], services: () => void, chat: () => void) => void
   /** No paper tag tells of it. */
   quiet?: true
   /** The commission that it offers: no tag tells of it while the villager keeps it back. */
@@ -27,9 +27,9 @@ const teach = (craft: string): void => void G.v110.learn(craft)
 const refresh = (): void => G.village!.refresh()
 
 const WOOD_FEE = 80
-function learnWood(): void {
+function learnWood(chat: () => void): void {
   const name = nameOf({ id: 'linermu' })
-  if (G.S.copper < WOOD_FEE) return G.ui.say(name, '钱不够就先攒着，我不急。')
+  if (G.S.copper < WOOD_FEE) return G.ui.say(name, '钱不够就先攒着，我不急。', undefined, chat)
   if (!untaught('wood')) return
   G.S.copper -= WOOD_FEE
   teach('wood')
@@ -39,10 +39,11 @@ function learnWood(): void {
   G.ui.say(name, '头一块别刨好的。三根木柴，练手。', undefined, refresh)
 }
 
-function askWood(): void {
+/** Whoever doesn't learn it now can still have a word with him. */
+function askWood(chat: () => void): void {
   G.ui.choice(`跟林二木学木工入门（${WOOD_FEE} 文）`, [
-    ['学！', learnWood],
-    ['再想想', null],
+    ['学！', () => learnWood(chat)],
+    ['再想想', chat],
   ])
 }
 const orderOpen = (): boolean => !!G.S.order && !G.S.order.done
@@ -162,8 +163,10 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   linermu: [
     {
       due: () => G.village!.flag('bridgeFixed') && untaught('wood'),
-      run: (lines) =>
-        G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，管料。']), askWood),
+      run: (lines, _, chat) =>
+        G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，管料。']), () =>
+          askWood(chat),
+        ),
     },
   ],
   popo: [
@@ -208,9 +211,11 @@ export const installers = [
         talk: (p, first) => {
           const errand = dueOf(p.id)
           if (!errand) return false
+          const services = (): void => G.village!.services(p)
           errand.run(
             (words) => spoken(p, words, first),
-            () => G.village!.services(p),
+            services,
+            () => smallTalk(p, false, services),
           )
           return true
         },

@@ -47,6 +47,16 @@ test('tea and wine are sold after the talk, while the houses are open and money 
   expect([G.S.copper, t.bag.rice_wine, t.said.at(-1)]).toEqual([0, 1, '钱不够。'])
 })
 
+test("whoever puts the carpenter's lesson off still has a chat with him", () => {
+  G.S.vflags['bridgeFixed'] = true
+  G.S.copper = 79
+  for (const answer of ['再想想', '学！']) {
+    talk('linermu')
+    t.pick(answer)
+  }
+  expect([G.S.copper, G.v110.knows('wood'), G.S.dlg['linermu']]).toMatchObject([79, false, { n: 2 }])
+})
+
 test('the book sends nobody where nobody is', () => {
   const now = (id: string): string => G.people.where(id).now
   expect([now('liuqing'), now('qianzhanggui')]).toEqual(['此刻就在村里', '眼下不在村里，等县里来收粮的日子'])

@@ -13,10 +13,14 @@ beforeEach(() => {
   t = game('yunxi')
 })
 
-test('whoever had the letter before points on; others talk as ever', () => {
-  G.S.vq['letter'] = { step: 2 }
+test('whoever had the letter before points on, and still sells and settles what they owe', () => {
+  Object.assign(G.S.vq, { letter: { step: 2 }, label: { step: 0 }, cloth: { step: 1 } })
+  t.bag.fiber = 2
   const on = '家书的事接着去找林二木，木匠院那边。任务簿里也记着，没看清可以再来问我。'
-  expect([talk('chenshen'), talk('xusilang')]).toEqual([[on], [on]])
+  expect([talk('chenshen')[0], G.S.vq['cloth']]).toEqual([on, expect.objectContaining({ done: true })])
+  G.dialogue!.nextTopic = () => null
+  const said = talk('xusilang')
+  expect([said[0], said.at(-1)]).toEqual([on, '许家酒铺'])
   expect(talk('shen')[0]).toContain('我是')
 })
 

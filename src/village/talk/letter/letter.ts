@@ -20,8 +20,11 @@ export function addressee(): string | undefined {
   return letter && !letter.done ? TRAIL[letter.step] : undefined
 }
 
-/** Whoever holds the trail speaks of nothing else, and whoever held it points on; false for all others. */
-function followTrail(p: Person): boolean {
+/**
+ * Whoever holds the trail speaks of nothing else; false for all others. Whoever held it points on first,
+ * and then has their day, their shop and their own commission as ever: `talk` goes on.
+ */
+function followTrail(p: Person, talk: () => void): boolean {
   const next = addressee()
   if (!next) return false
   if (p.id === next) {
@@ -33,7 +36,12 @@ function followTrail(p: Person): boolean {
   if (asked < 0 || asked > TRAIL.indexOf(next)) return false
   const { name, home } = villager(next)!
   G.village!.talkWith = p.id
-  G.ui.say(nameOf(p), `家书的事接着去找${name}，${home}那边。任务簿里也记着，没看清可以再来问我。`)
+  G.ui.say(
+    nameOf(p),
+    `家书的事接着去找${name}，${home}那边。任务簿里也记着，没看清可以再来问我。`,
+    undefined,
+    talk,
+  )
   return true
 }
 
@@ -68,7 +76,7 @@ export const installers = [
       return S
     })
     u.extend('village', 'talk', (prev) => (p) => {
-      if (!followTrail(p)) prev(p)
+      if (!followTrail(p, () => prev(p))) prev(p)
     })
     u.extend(
       'village',
