@@ -126,7 +126,7 @@ function layDay(world: World): void {
   world.ents = world.ents.filter((e) => PLACES[e.act ?? '']?.(e) !== false)
   for (const e of world.ents) {
     bear(e)
-    if (e.t === 'set_waterfall') e.anim = true
+    if (e.t.startsWith('set_waterfall')) e.anim = true
     if (e.azalea) swap(e, season === SPRING ? 'n_azalea_bloom' : 'n_azalea')
     if (e.restSite && G.S.v116.restShed) {
       swap(e, 'set_rest_shed')

@@ -245,7 +245,7 @@ function objects(v: readonly string[]): MapObject[] {
   put('cliff_wet', 59.5, 38.05, deco)
   faces(66.2, 78, 38.05)
   put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', nb: true, ...deco })
-  put('set_steps_long', 40, 39.6, deco)
+  put('set_steps_long', 40.3, 39.6, deco)
   faces(2.2, 78, 5.9, 3, (x) => Math.abs(x - 18.5) < 3.2)
 
   put('set_mine_gate_0', 18.5, 8.1, { act: 'mtn_mine' })
@@ -259,7 +259,7 @@ function objects(v: readonly string[]): MapObject[] {
   })
   put('set_old_stele', 42.3, 55.4, { act: 'mtn_stele' })
   put('set_log_bridge_h', 62.6, 51.6, deco)
-  put('set_plank_a', 64.2, 20.8, deco)
+  put('set_plank_a', 63.85, 20.8, deco)
 
   TREES.forEach(scatter)
   for (let x = 1; x < 80; x += 3.1)
@@ -277,6 +277,9 @@ function objects(v: readonly string[]): MapObject[] {
       { act: 'mtn_tea', node: `tea${i}` },
     )
   GOODS.forEach(scatter)
+  // the stream on its way to the fall
+  put('set_waterfall_top', 63.75, 38.05, deco)
+  put('set_ford', 63.1, 35.3, deco)
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }
 

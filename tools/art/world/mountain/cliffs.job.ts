@@ -1,9 +1,11 @@
 /** Cliffs that join, and what leads over them: steps, bridges and the waterfall. */
+import { INK, INKS } from '../../kit/ground/inks'
 import { job, spriteOutputs } from '../../kit/job'
-import { board, growth } from '../../kit/joinery'
+import { board, disc, growth } from '../../kit/joinery'
 import { leaf } from '../../kit/leaves'
 import { clamp, hash, noise, rng } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
+import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
 import { rock } from '../nature/litter'
 import { lip, PERIOD, rockAt } from './rock-face'
@@ -24,7 +26,8 @@ function face({ w, h, own, above = 0, end, wet }: Face): Picture {
     mid = Math.floor(w / 2),
     bow = (u: number) => Math.cos((u / PERIOD) * Math.PI) ** 2,
     edge = (x: number) => above + 3 + bow(x - mid) * (noise(x, own, 16, 520) * 6 - 3),
-    cut = (y: number) => 5 + noise(y, own, 11, 521) * 10 + (y / h) * -4
+    cut = (y: number) =>
+      noise(y, own, 11, 521) * (end === 'left' ? 4 : 10) + (end === 'left' ? 0 : 5 - (y / h) * 4)
   for (let x = 0; x < w; x++)
     for (let y = Math.round(edge(x)); y < h - 2; y++) {
       const u = x - mid,
@@ -39,7 +42,7 @@ function face({ w, h, own, above = 0, end, wet }: Face): Picture {
       const moss = noise(x, y * 1.5, 10, 523 + own) * bow(u) > (wet ? 0.5 : 0.7) - v * 0.1
       p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
     }
-  lip(p, end === 'left' ? 12 : 0, end === 'right' ? w - 12 : w, edge, 524)
+  lip(p, end === 'left' ? 2 : 0, end === 'right' ? w - 12 : w, edge, 524)
   if (wet)
     for (const x0 of [31, 52, 57, 78])
       for (let y = above + 9, x = x0; y < h - 6; y++) {
@@ -55,7 +58,7 @@ function face({ w, h, own, above = 0, end, wet }: Face): Picture {
     if ((end === 'left' && x < 8) || (end === 'right' && x + size > w - 8)) continue
     p.blit(rock(size, Math.round(size * 0.72), 531 + own * 9 + k, 0.4), x, h - Math.round(size * 0.66) - 1)
   }
-  growth(p, end === 'left' ? 8 : 0, end === 'right' ? w - 8 : w, h - 1, 532 + own, 0.55)
+  growth(p, end === 'left' ? 3 : 0, end === 'right' ? w - 8 : w, h - 1, 532 + own, 0.55)
   return p
 }
 /** Ivy that hangs down from a shrub at the edge. */
@@ -189,12 +192,92 @@ function site(): Picture {
   return p
 }
 
+type Edge = (y: number) => number
 /** Water runs down through the cells by a quarter of its pattern each, so that it never jumps. */
+function curtain(p: Picture, cell: number, end: number, left: Edge, right: Edge) {
+  const LOOP = 48
+  for (let y = 0; y < end; y++)
+    for (let x = Math.round(left(y)); x < right(y); x++) {
+      const strand = Math.floor((x + Math.sin(y / 21) * 2) / 2),
+        run = (((y + hash(strand, 1, 595) * LOOP - (cell * LOOP) / 4) % LOOP) + LOOP) % LOOP,
+        edge = Math.min(x - left(y), right(y) - x),
+        streak = run < 9 + hash(strand, 2, 595) * 17
+      let s = 3.2 + (streak ? 1.5 : 0) + (run < 3 && streak ? 0.6 : 0) + (noise(x, 0, 13, 596) - 0.5) * 1.8
+      if (edge < 3) s -= 1.2
+      if (y < 9) s = 3.6 + (y < 3 ? 0 : 1.4) // it bends over the edge
+      p.put(x, y, tone('water', clamp(s, 1, 6)))
+    }
+}
+/** Where the stream comes over the cliff, between the faces to its left and right. */
+function brink(cell: number): Picture {
+  const p = new Picture(160, 100)
+  for (let x = 0; x < 160; x++)
+    for (let y = 6; y < 98; y++) {
+      const s = rockAt(x < 66 ? x + 54 : x - 135, y - 4, 2) + (0.45 - y / 100) * 1.1,
+        moss = noise(x, y * 1.4, 9, 600) > 0.64
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+    }
+  lip(p, 0, 160, () => 6, 601)
+  curtain(
+    p,
+    cell,
+    98,
+    (y) => 29 + Math.sin(y / 15) * 1.5,
+    (y) => 98 + Math.sin(y / 12) * 1.5,
+  )
+  return p
+}
+/** The stream runs shallow to the brink; flat stones lead across. */
+function ford(): Picture {
+  const w = 110,
+    h = 140,
+    p = new Picture(w, h),
+    ramp = INKS[INK.water]!,
+    bank = INKS[INK.earth]!
+  for (let y = 0; y < h; y++) {
+    const t = y / h,
+      left = 3 + t * 16 + (noise(y, 1, 15, 610) - 0.5) * 13 * (1 - t) + hash(y >> 1, 1, 614),
+      right = w - 3 - t * 17 + (noise(y, 2, 15, 610) - 0.5) * 13 * (1 - t) - hash(y >> 1, 2, 614)
+    for (let x = Math.round(left); x < right; x++) {
+      const edge = Math.min(x - left, right - x),
+        long = noise(x, y * 3, 30, 611),
+        s =
+          4.4 +
+          (long - 0.5) * 2 +
+          (edge < 5 ? 0.9 : 0) +
+          (t > 0.86 ? 1.2 : 0) +
+          (noise(x * 3, y * 0.4, 9, 612) > 0.82 ? 1.6 : 0)
+      // it grows out of the stream above
+      p.put(x, y, edge < 1.5 && y > 40 ? bank[2]! : ramp[Math.round(clamp(s, 2, 12))]!, Math.min(255, y * 9))
+    }
+  }
+  for (const [x, y, r] of [
+    [13, 92, 9],
+    [33, 87, 10],
+    [54, 92, 11],
+    [75, 88, 10],
+    [95, 93, 8],
+    [42, 112, 6],
+    [68, 64, 7],
+  ] as const) {
+    disc(p, x, y + 3, r + 1.6, r * 0.56 + 1, 'water', () => 5)
+    disc(p, x, y + 2, r, r * 0.56, 'stone', () => 1)
+    disc(
+      p,
+      x,
+      y,
+      r,
+      r * 0.56,
+      'stone',
+      (u, v) => 3.9 - u * 0.5 - v * 0.6 + (noise(x + u * r, y + v * r, 5, 613) - 0.5),
+    )
+  }
+  return p
+}
 function fall(cell: number): Picture {
   const w = 154,
     h = 176,
     p = new Picture(w, h),
-    LOOP = 48,
     left = (y: number) => 42 - (y / 150) * 9 + Math.sin(y / 17) * 3,
     right = (y: number) => 111 + (y / 150) * 9 + Math.sin(y / 13 + 2) * 3
   for (let y = 4; y < 152; y++)
@@ -210,17 +293,7 @@ function fall(cell: number): Picture {
   lip(p, 4, 40, () => 3, 593, 6)
   lip(p, 114, 150, () => 3, 594, 6)
   p.rim(0.6, 0.9)
-  for (let y = 0; y < 158; y++)
-    for (let x = Math.round(left(y)); x < right(y); x++) {
-      const strand = Math.floor((x + Math.sin(y / 21) * 2) / 2),
-        run = (((y + hash(strand, 1, 595) * LOOP - (cell * LOOP) / 4) % LOOP) + LOOP) % LOOP,
-        edge = Math.min(x - left(y), right(y) - x),
-        streak = run < 9 + hash(strand, 2, 595) * 17
-      let s = 3.2 + (streak ? 1.5 : 0) + (run < 3 && streak ? 0.6 : 0) + (noise(x, 0, 13, 596) - 0.5) * 1.8
-      if (edge < 3) s -= 1.2
-      if (y < 9) s = 3.6 + (y < 3 ? 0 : 1.4) // it bends over the edge
-      p.put(x, y, tone('water', clamp(s, 1, 6)))
-    }
+  curtain(p, cell, 158, left, right)
   // two boulders part it
   p.blit(rock(24, 22, 597, 0.5), 53, 74).blit(rock(17, 15, 598, 0.5), 88, 108)
   for (const [x, y, n] of [
@@ -248,11 +321,7 @@ function fall(cell: number): Picture {
   }
   return p
 }
-const waterfall = () => {
-  const out = new Picture(154 * 4, 176)
-  for (let k = 0; k < 4; k++) out.blit(fall(k), k * 154, 0)
-  return out
-}
+const running = (paint: (cell: number) => Picture) => sheet([0, 1, 2, 3].map(paint), 4)
 
 export default [
   job('cliffs', () =>
@@ -273,7 +342,9 @@ export default [
       set_plank_a: planks(),
       set_log_bridge_h: logBridge(),
       set_rest_shed_site: site(),
-      set_waterfall: waterfall(),
+      set_waterfall: running(fall),
+      set_waterfall_top: running(brink),
+      set_ford: ford(),
     }),
   ),
 ]
