@@ -40,7 +40,7 @@ function cutShrub(e: Entity): void {
     give(e, 'wood')
     if (chance(0.6)) give(e, 'fiber')
     G.world.rebuild()
-    G.v116m.scare?.(e.x, e.y, 90)
+    G.v116m.scare(e.x, e.y, 90)
   })
 }
 
@@ -53,7 +53,7 @@ function breakRock(e: Entity): void {
     G.audio?.sfx('stone')
     give(e, 'stone', e.t.includes('big') ? 2 : 1)
     const { v116 } = G.S
-    if (G.S.season === WINTER || !G.v116m.crawlOut || !chance(v116.centFirst ? 0.22 : 0.6)) return
+    if (G.S.season === WINTER || !chance(v116.centFirst ? 0.22 : 0.6)) return
     v116.centFirst = true
     G.v116m.crawlOut(e.x, e.y - 4)
     G.ui.floatText(e.x, e.y - 40, '有东西钻出来了！')
@@ -134,7 +134,7 @@ export function smokeNest(e: Entity): void {
     G.world.burst(e.x, e.y - 60, 'spark', 10)
     G.audio?.sfx('success')
     gain('honey', 1, e.x, e.y - 70)
-    G.v116m.smokedOut?.(e.node!)
+    G.v116m.smokedOut(e.node!)
   })
 }
 

@@ -14,13 +14,13 @@ function swing(seconds: number, reach: number): void {
   if (e && !e.stump && CUT_BY_HAND.has(e.act ?? '')) return G.acts.run(e)
   G.player.startAction('chop', seconds, () => {
     G.inv.spend(1)
-    G.v116m.swingHit?.(reach)
+    G.v116m.swingHit(reach)
   })
 }
 function sweep(): void {
   G.player.startAction('staff', 0.42, () => {
     G.inv.spend(1)
-    G.v116m.staffHit?.()
+    G.v116m.staffHit()
   })
 }
 function gong(): void {
@@ -30,7 +30,7 @@ function gong(): void {
     G.audio?.sfx('bell')
     G.camera.shake(0.12, 1)
     above(56, '咣——')
-    G.v116m.scare?.(x, y, 320, 'gong')
+    G.v116m.scare(x, y, 320, 'gong')
   })
 }
 function whistle(): void {
@@ -38,7 +38,7 @@ function whistle(): void {
   G.player.startAction('groom', 0.36, () => {
     G.audio?.sfx('chime')
     above(56, '嘘——')
-    G.v116m.scare?.(x, y, 220, 'whistle')
+    G.v116m.scare(x, y, 220, 'whistle')
   })
 }
 

@@ -1,0 +1,98 @@
+import type { Ctx } from '../core/core.types'
+import { installer } from '../core/units'
+import { MANIFEST } from '../data'
+import { G } from '../game'
+import type { Person } from '../village/people/people.types'
+import type { Animal, Kind } from './animal'
+import { animalsAbout } from './animals'
+import { onMountain } from './module'
+
+/** Half the width of the shadow; hornets have none. */
+const SHADOW: Partial<Record<Kind, number>> = { boar: 16, weasel: 9, hare: 8, snake: 10, centipede: 7 }
+const CHARGING: Record<string, number> = { charge: 12, warn: 10 }
+
+type Look = readonly [row: string, fps: number]
+const LOOKS: Record<Kind, (a: Animal, walk: string, flat: string) => Look> = {
+  snake: (a, _, flat) => (a.st === 'coil' ? ['coil', 3] : [flat, 8]),
+  boar: ({ st }, walk) =>
+    st === 'root' || st === 'rest'
+      ? ['root', 6]
+      : st === 'daze'
+        ? ['daze', 6]
+        : CHARGING[st]
+          ? [`c${walk}`, CHARGING[st]]
+          : [walk, 6],
+  weasel: (a, walk) => {
+    if (a.st === 'carry') return ['carry', 8]
+    const watches = a.st === 'stalk' && Math.floor(a.t) % 3 === 0
+    return [watches && Math.hypot(a.x - G.player.x, a.y - G.player.y) > 60 ? 'stand' : walk, 8]
+  },
+  hare: (a, walk) => (a.st === 'eat' ? ['eat', 7] : [walk, a.st === 'flee' ? 12 : 7]),
+  centipede: (_a, _walk, flat) => [flat, 10],
+  hornets: () => ['fly', 10],
+}
+
+function drawAnimal(ctx: Ctx, a: Animal): void {
+  const { sheet, fw, fh, foot, rows, n } = MANIFEST.v116.anim[a.k]
+  const picture = G.assets.img[sheet]
+  if (!picture) return
+  const upright = a.dir === 'up' || a.dir === 'down'
+  const [name, fps] = LOOKS[a.k](a, upright ? a.dir : 'right', upright ? 'down' : 'right')
+  const row = rows[name]!
+  const frame = Math.floor(a.t * fps) % n[row]!
+  const x = Math.round(a.x)
+  const y = Math.round(a.y)
+  const left = a.dir === 'left' && /right$|carry/.test(name)
+  // a snake that goes up is the one that comes down, turned over
+  const over = a.k === 'snake' && a.dir === 'up' && name === 'down'
+  ctx.save()
+  ctx.translate(x, y)
+  if (left || over) ctx.scale(-1, 1)
+  if (over) {
+    ctx.translate(0, -fh / 2)
+    ctx.scale(1, -1)
+    ctx.translate(0, fh / 2)
+  }
+  ctx.drawImage(picture, frame * fw, row * fh, fw, fh, -foot[0], -foot[1], fw, fh)
+  ctx.restore()
+  if (a.st !== 'warn') return
+  ctx.font = 'bold 14px serif'
+  ctx.textAlign = 'center'
+  ctx.fillStyle = '#c8321e'
+  ctx.fillText('!', x, y - 50)
+}
+
+function drawShadow(ctx: Ctx, { k, x, y }: Animal): void {
+  const r = SHADOW[k]
+  if (!r) return
+  ctx.fillStyle = 'rgba(52,64,84,0.28)'
+  ctx.beginPath()
+  ctx.ellipse(Math.round(x), Math.round(y) - 1, r, 0.3 * r, 0, 0, 2 * Math.PI)
+  ctx.fill()
+}
+
+const animalOf = (p: Person): Animal | undefined => (p as Partial<Animal['row']>).animal
+
+export const installers = [
+  installer(
+    'v116_mtn',
+    (u) => {
+      u.extend(
+        'village',
+        'visible',
+        (prev) => () => (onMountain() ? [...prev(), ...animalsAbout().map((a) => a.row)] : prev()),
+      )
+      u.extend('village', 'drawShadow', (prev) => (ctx, p) => {
+        const a = animalOf(p)
+        if (a) drawShadow(ctx, a)
+        else prev(ctx, p)
+      })
+      u.extend('village', 'draw', (prev) => (ctx, p) => {
+        const a = animalOf(p)
+        if (a) drawAnimal(ctx, a)
+        else prev(ctx, p)
+      })
+    },
+    13,
+  ),
+]
