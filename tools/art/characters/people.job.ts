@@ -1,8 +1,9 @@
+import { VILLAGERS } from '../../../src/data/village/people/villagers'
 import { people } from '../../../src/data/world/people'
 import { job, type Outputs } from '../kit/job'
 import { sheet } from '../kit/sheet'
 import { PEOPLE } from './people'
-import { drawPerson, FRAMES, WALK } from './person-rig'
+import { drawPerson, FRAMES, type Person, WALK } from './person-rig'
 import { drawPortrait } from './portrait'
 
 /** They live outside the village, and their pictures with them. */
@@ -11,13 +12,16 @@ const standing = (id: string) => {
   const frames = FRAMES.map((pose) => drawPerson(PEOPLE[id]!, pose, 'down'))
   return sheet(frames, frames.length)
 }
-const walking = (id: string) =>
-  sheet(
-    (['down', 'right', 'up'] as const).flatMap((facing) =>
-      WALK.map((pose) => drawPerson(PEOPLE[id]!, pose, facing)),
-    ),
-    WALK.length,
-  )
+const steps = (person: Person) =>
+  (['down', 'right', 'up'] as const).flatMap((facing) => WALK.map((pose) => drawPerson(person, pose, facing)))
+const walking = (id: string) => sheet(steps(PEOPLE[id]!), WALK.length)
+/** Below the usual rows, the same person with a hand out for what the day's work brings, walking and standing. */
+const working = (id: string) => {
+  const person = PEOPLE[id]!
+  const carrier: Person = person.prop === 'cane' ? person : { ...person, prop: 'load' }
+  const standing = FRAMES.map((pose) => drawPerson(carrier, pose, 'down'))
+  return sheet([...steps(person), ...steps(carrier), ...standing], WALK.length)
+}
 
 export default [
   job('people', () => {
@@ -28,7 +32,8 @@ export default [
   }),
   job('people walking', () => {
     const out: Outputs = {}
-    for (const id of Object.keys(people)) out[`v115/npc/walk_${id}.webp`] = walking(id)
+    for (const id of Object.keys(people))
+      out[`v115/npc/walk_${id}.webp`] = id in VILLAGERS ? working(id) : walking(id)
     for (const id of MOUNTAIN) out[`v116/npc/walk_${id}.webp`] = walking(id)
     return out
   }),

@@ -76,6 +76,8 @@ export type PropName =
   | 'fish'
   | 'purse'
   | 'basket'
+  /** Drawn by the game: here only the hand reaches out for it. */
+  | 'load'
 
 /** What rests on the shoulders: a pole with two buckets, or a pedlar's pack. */
 export function drawLoad(figure: Figure, load: 'pole' | 'pack', x: number, y: number, facing: Facing) {

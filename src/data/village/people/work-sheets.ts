@@ -4,7 +4,10 @@ import { type VillagerId, WALKERS } from './villagers'
 
 declare module '../../types' {
   interface RiskPictures {
-    /** Cells of the sheets below, side by side; a row a direction or a kind of work. */
+    /**
+     * Cells of the sheets below, side by side; a row a direction or a kind of work. A villager walks in three rows
+     * with a thing of his own and in three with a hand out for a load, and stands so in the last.
+     */
     walk: PersonCell
     act: PersonCell
     npc: Record<string, WorkSheets>

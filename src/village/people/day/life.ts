@@ -12,7 +12,7 @@ import { cellOf, stepAlong } from '../passers-by'
 import type { Folk, Person } from '../people.types'
 import { inVillage } from '../people'
 import { millTea, setScene, showScene } from './scene'
-import { drawHeld, drawProp, drawVillager } from './villager.draw'
+import { drawProp, drawVillager } from './villager.draw'
 import {
   ASLEEP,
   AWAY,
@@ -216,11 +216,7 @@ export const installers = [
         if (p.ov) return prev(ctx, p)
         const before = ctx.globalAlpha
         ctx.globalAlpha = before * inDusk()
-        const task = taskOf(p)
-        if (!drawVillager(ctx, p, task)) {
-          prev(ctx, p)
-          drawHeld(ctx, p, task)
-        }
+        if (!drawVillager(ctx, p, taskOf(p))) prev(ctx, p)
         ctx.globalAlpha = before
       })
       things(u, { vdoor: { label: '敲门', use: knock } })

@@ -9,6 +9,13 @@ const TILE = 32
 const CELL = 24
 const STEPS = 7
 const WALK_ROW = { down: 0, right: 1, up: 2 }
+/** Further down on the sheet of walks: walking with a hand out for a load, and standing so. */
+const LADEN = 3
+const HOLDING = 6
+/** Borne on the back or across the shoulders. */
+const ON_BACK: readonly Prop[] = ['plank', 'herbbasket']
+/** So much lower a child's hands are. */
+const SMALL = 5
 
 type Offset = readonly [dx: number, dy: number]
 /** Where a thing is held, from the foot point: seen from the front and from the side. */
@@ -34,8 +41,8 @@ const HOLD: Record<Prop, readonly [Offset, Offset]> = {
     [2, -34],
   ],
   herbbasket: [
-    [-7, -30],
-    [-8, -30],
+    [-8, -26],
+    [-7, -26],
   ],
   clothbag: [
     [8, -24],
@@ -101,11 +108,29 @@ export function workRow(p: Person, task: PlannedTask | null): number {
   return Number(task.do[1])
 }
 
-/** Whoever walks or works; false for one who stands, which is drawn from the sheet of its own. */
+const handsOf = (p: Person): number => (p.n?.child ? SMALL : 0)
+
+/** Stands about with something in hand. */
+function drawHolding(ctx: Ctx, p: Person, prop: Prop): boolean {
+  const picture = G.assets.img[MANIFEST.v115.npc[p.id]!.walk]
+  if (!picture) return false
+  const { w, h, foot } = MANIFEST.v115.walk
+  const x = Math.round(p.x * TILE)
+  const y = Math.round(p.y * TILE)
+  const body = (): void =>
+    ctx.drawImage(picture, (p as Folk).frame * w, HOLDING * h, w, h, x - foot[0], y - foot[1], w, h)
+  const behind = ON_BACK.includes(prop)
+  if (!behind) body()
+  drawProp(ctx, prop, x, y + handsOf(p))
+  if (behind) body()
+  return true
+}
+
+/** Whoever walks, works or holds something; false for one who just stands, drawn from the sheet of its own. */
 export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boolean {
   const sheets = MANIFEST.v115.npc[p.id]
   if (!sheets) return false
-  const { moving, dir = 'down', t, dirX } = p as Folk
+  const { moving, arr, dir = 'down', t, dirX } = p as Folk
   const x = Math.round(p.x * TILE)
   const y = Math.round(p.y * TILE)
   if (moving) {
@@ -115,13 +140,19 @@ export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boo
     const row = WALK_ROW[dir]
     const frame = Math.floor(t * STEPS) % 4
     const prop = task?.fest ? undefined : task?.prop
-    mirrored(ctx, x, row === 1 && dirX < 0, () => {
-      if (prop && row === 2) drawProp(ctx, prop, x, y, false, frame)
-      ctx.drawImage(picture, frame * w, row * h, w, h, x - foot[0], y - foot[1], w, h)
-      if (prop && row !== 2) drawProp(ctx, prop, x, y, row === 1, frame)
+    const hidden = !!prop && (dir === 'up') !== ON_BACK.includes(prop)
+    const load = (): void => {
+      if (prop) drawProp(ctx, prop, x, y + handsOf(p), dir === 'right', frame)
+    }
+    mirrored(ctx, x, dir === 'right' && dirX < 0, () => {
+      if (hidden) load()
+      const top = (row + (prop ? LADEN : 0)) * h
+      ctx.drawImage(picture, frame * w, top, w, h, x - foot[0], y - foot[1], w, h)
+      if (!hidden) load()
     })
     return true
   }
+  if (task?.do === 'idle' && task.prop && arr && !G.village!.talking(p)) return drawHolding(ctx, p, task.prop)
   const row = workRow(p, task)
   const picture = row >= 0 && sheets.act && G.assets.img[sheets.act]
   if (!picture) return false
@@ -132,11 +163,4 @@ export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boo
     ctx.drawImage(picture, frame * w, row * h, w, h, x - foot[0], y - foot[1], w, h),
   )
   return true
-}
-
-/** What a villager who stands about holds in hand. */
-export function drawHeld(ctx: Ctx, p: Person, task: PlannedTask | null): void {
-  const { arr, moving } = p as Folk
-  if (task?.do !== 'idle' || !task.prop || !arr || moving || G.village!.talking(p)) return
-  drawProp(ctx, task.prop, Math.round(p.x * TILE), Math.round(p.y * TILE))
 }
