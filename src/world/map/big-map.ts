@@ -196,23 +196,22 @@ function drawVillage(ctx: CanvasRenderingContext2D): void {
   ctx.lineJoin = 'round'
   ctx.lineWidth = 4
   ctx.font = `bold ${12 + 4 * B.z}px 'Fenno楷', serif`
-  for (const [text, tx, ty] of B.names) {
-    const [x, y] = B.toScreen(tx * 32, ty * 32)
+  const write = (text: string, x: number, y: number, color: string): void => {
     // a wide pale edge, or dark roofs would swallow the writing
     ctx.fillStyle = ctx.strokeStyle = 'rgba(246,238,216,.9)'
     ctx.strokeText(text, x + 1, y + 1)
     ctx.fillText(text, x + 1, y + 1)
-    ctx.fillStyle = '#2a2620'
+    ctx.fillStyle = color
     ctx.fillText(text, x, y)
   }
-  ctx.font = `${10 + 2 * B.z}px serif`
+  for (const [text, tx, ty] of B.names) write(text, ...B.toScreen(tx * 32, ty * 32), '#2a2620')
+  ctx.lineWidth = 3
+  ctx.font = `700 ${10 + 2 * B.z}px "Noto Sans SC", sans-serif`
   for (const p of peopleAbout()) {
     if (p.overlay) continue
     const [x, y] = B.toScreen(p.x * 32, p.y * 32)
     dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
-    if (p.walker || !p.n?.name) continue
-    ctx.fillStyle = '#5a2e18'
-    ctx.fillText(p.n.name, x, y - 8)
+    if (!p.walker && p.n?.name) write(p.n.name, x, y - 8, '#5a2e18')
   }
 }
 

@@ -56,13 +56,18 @@ const TEA_PARTY: Record<string, Place> = {
 /** Where and how a villager takes part. */
 export function festivalPlace(id: string, { name, host }: Festival): Place {
   const ring = Object.keys(DATA.v115.routines).filter((one) => one !== MERCHANT)
-  const angle = (ring.indexOf(id) / ring.length) * 2 * Math.PI
-  const [dx, dy] = [Math.cos(angle), Math.sin(angle)]
-  if (name === '清明') return TEA_PARTY[id] ?? { at: [28.5 + 2.6 * dx, 52 + 1.4 * dy] }
+  const round = (seat: string, x: number, y: number, w: number, h: number): Place => {
+    const angle = (ring.indexOf(seat) / ring.length) * 2 * Math.PI
+    return { at: [x + w * Math.cos(angle), y + h * Math.sin(angle)] }
+  }
+  if (name === '清明') return TEA_PARTY[id] ?? round(id, 28.5, 52, 2.6, 1.4)
   if (id === host)
     return { at: [CX + 0.2, CY - 0.9], face: 'R', ...(name === '冬至' && id === 'shen' && { do: 'a1' }) }
-  if (id === 'liuqing' && name !== '秋分') return { at: [CX - 1.4, CY - 0.3], do: 'a2' }
-  return { at: [CX + 3.2 * dx, CY + 0.8 + 1.6 * dy] }
+  const serves = name !== '秋分'
+  if (id === 'liuqing' && serves) return { at: [CX - 1.4, CY - 0.3], do: 'a2' }
+  // whoever would hide the host or the pot takes the place that is free instead
+  const free: Record<string, string> = { chenshen: host, ...(serves && { xiaoman: 'liuqing' }) }
+  return round(free[id] ?? id, CX, CY + 0.8, 3.2, 1.6)
 }
 
 type Variant = (typeof DATA.v115.variants)[number]
