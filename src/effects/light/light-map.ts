@@ -88,7 +88,7 @@ function lamps(ctx: Ctx, sources: readonly LightSource[], k: number, q: number):
   // Not added: on grass, blue night plus orange lamp makes a sour green, and two lamps a white hole.
   ctx.globalCompositeOperation = 'lighten'
   if (G.world.map!.outdoor) {
-    ctx.globalAlpha = 0.42 * k
+    ctx.globalAlpha = 0.62 * k
     stamp(ctx, moon(), (G.player.x - held.x) / q, (G.player.y - 20 - held.y) / q, 110 / q)
   }
   // Walls throw the light back: one lamp warms a whole room.
@@ -124,9 +124,9 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
 
   if (rain) colour = underClouds(colour)
   if (outdoor) {
-    // A clear moon stands in the night.
-    colour = mix(colour, [1.1 * colour[0], 1.34 * colour[1], 1.4 * colour[2]], night)
-    // Snow shows the night's colour undimmed: as blue as over grass, it would glow like paint.
+    // A clear moon stands in the night. Bluer, and stone and water would glow like paint; redder, and wet earth would turn brown.
+    colour = mix(colour, [(rain ? 1.05 : 1.26) * colour[0], 1.34 * colour[1], 1.3 * colour[2]], night)
+    // Snow shows the night's colour undimmed.
     if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night)
     if (low || darkest > limit) {
       const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
