@@ -122,9 +122,9 @@ function commit(tx: number, ty: number): boolean {
   if (!item || !tapped || !G.tap207!.active()) return false
   const to = plan(item, tx, ty)
   const { piece, x, y } = to
-  const no =
-    why(to) || lying(to, () => (piece ? G.v192.place(piece, x, y) : G.HOME119.place(item, x, y) ? '' : ' '))
+  const no = why(to)
   if (no) return refuse(no, 1.8)
+  lying(to, () => (piece ? G.v192.place(piece, x, y) : G.HOME119.place(item, x, y)))
   G.ui.hotbar()
   return true
 }

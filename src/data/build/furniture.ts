@@ -403,7 +403,7 @@ const REWARDS = {
     '不知谁刻的小猫，圆脸，坐得端端正正。（粮仓夹层的旧箱子里）',
   ),
   furn_dovecote: found('鸽笼', 'floor', [296, 238], '竹编的鸽笼，空着，门开着。（把信送上晒台）'),
-  furn_old_kite: found('旧风筝', 'wall', [30, 90], '糊纸都发黄了的老风筝，一只燕子的样子。（菜园地窖里）'),
+  furn_old_kite: found('旧风筝', 'wall', [24, 50], '糊纸都发黄了的老风筝，一只燕子的样子。（菜园地窖里）'),
   furn_old_nest: found(
     '老猫窝',
     'floor',
@@ -426,14 +426,16 @@ const HANG = '拿在手上，在小木屋里按「互动」就挂到墙上。'
 const SPREAD = '拿在手上，在小木屋里按「互动」铺到屋子中间。'
 const STAND = '拿在手上，在小木屋里按「互动」，再点地上的一格摆放。'
 export const TAP_TO_PLACE = '选中快捷栏后，点小猫身边的虚线格摆放'
-const howTo = ({ layer }: Look): string =>
-  !layer
-    ? `${TAP_TO_PLACE}，点摆好的摆件可以收回。`
-    : layer === 'wall'
-      ? HANG
-      : layer === 'rug'
-        ? SPREAD
-        : STAND
+const howTo = ({ cat, layer }: Look): string =>
+  cat === 'reward'
+    ? `在小木屋里按「互动」${layer === 'wall' ? '挂到墙上' : '，再点地上的一格摆放'}。`
+    : !layer
+      ? `${TAP_TO_PLACE}，点摆好的摆件可以收回。`
+      : layer === 'wall'
+        ? HANG
+        : layer === 'rug'
+          ? SPREAD
+          : STAND
 
 const furnDef = (id: string, look: Look): FurnDef => ({
   id,

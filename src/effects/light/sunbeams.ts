@@ -6,10 +6,10 @@ import { G } from '../../game'
 /** Where the sun comes through the back wall of a room: the middle of each half of its windows. */
 const PANES: Partial<Record<MapId, readonly Point[]>> = {
   house: [
-    [34, 24],
-    [52, 24],
-    [190, 24],
-    [208, 24],
+    [54, 24],
+    [72, 24],
+    [198, 24],
+    [216, 24],
   ],
 }
 const FLOOR = 214

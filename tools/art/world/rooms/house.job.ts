@@ -5,7 +5,9 @@ import { clamp, fbm, hash, noise } from '../../kit/noise'
 import { board, lattice, plaster } from '../../kit/joinery'
 import { Picture, stamp, tone } from '../../kit/picture'
 
-const WINDOWS = [28, 184]
+/** Windows and posts leave room for what the cat hangs up: a blind, a scroll, a lantern, couplets at a window's sides. */
+const WINDOWS = [48, 192]
+const POSTS = [0, 34, 94, 178, 238, 298]
 
 /** A hanging scroll: bamboo in ink, and a red seal. */
 function scroll(p: Picture, x: number, y: number) {
@@ -54,7 +56,7 @@ function paintRoom(grid: string[]): Picture {
   }
   const p = new Picture(w, h, g.pixels())
   plaster(p, 0, 0, w, wall, 7)
-  for (let x = 0; x < w; x += 80) board(p, x - 4, 8, 8, wall - 8, 'dark', 3.2, x)
+  for (const x of POSTS) board(p, x - 4, 8, 8, wall - 8, 'dark', 3.2, x)
   board(p, 0, 0, w, 9, 'dark', 3.4, 2)
   board(p, 0, wall - 18, w, 4, 'wood', 4, 3)
   for (let x = 0; x < w; x += 10) board(p, x, wall - 14, 10, 11, 'wood', 2.9 + hash(x, 1) * 0.6, x)
