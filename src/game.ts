@@ -244,7 +244,7 @@ export interface Game {
   fx: Quality & GroundBake & FramePasses & LitSprites
 
   // the back mountain
-  v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & Partial<MountainFolk>
+  v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
   // trade
   hub191: ServiceDesk

@@ -12,6 +12,7 @@ const TALK = `
   village/talk/letter/letter.ts
   village/talk/letter/tour.ts
   village/talk/talk.ts
+  mountain/folk.ts
   mountain/machete.ts
   village/quests/offers.ts
 `

@@ -12,7 +12,8 @@ const NAMED = {
     v110.afuBuys.ids.* v113.wood.* v113.shedTakes.* v114.orders.*.need.# v115.market.winterFresh.ids.*
     v192.drops.*.0 saplings.*.item village.quests.*.reward.item village.quests.*.reward.items.*.0
     v119.econ.afuCap.goods.# crafts.*.out crafts.*.need.# pcCrafts.*.out pcCrafts.*.need.#
-    furnRecipes193.*.1.#`,
+    furnRecipes193.*.1.# v116.goods.* v116.sellYue.* v116.sellWei.* v116.buyYue.# v116.buyWei.#
+    v116.machete.*.need.# v116.restShed.need.#`,
   crops: 'items.*.crop',
   objects: `sites.*.type saplings.*.sprite grove.*.t v110.village.remove.*.0 v110.village.add.*.0
     v110.village.fair.*.0 v110.village.merchant.*.0 v119.furn.*.keys.*`,

@@ -16,6 +16,7 @@ import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
 import { mineGoods } from './mine/goods'
+import { mountainFolk } from './mountain/folk'
 import { mountainGoods } from './mountain/goods'
 import { mountainSales, mountainTuning } from './mountain/tuning'
 import { marketPlaces } from './village/people/market-places'
@@ -50,6 +51,7 @@ const layers = [
   seasonalRisks,
   mountainGoods,
   mountainTuning,
+  mountainFolk,
   mountainSales,
   mineGoods,
   villagePeople,

@@ -170,7 +170,7 @@ function fillCan(): void {
 const home =
   (id: 'yuelaosan' | 'weierniang', away: string) =>
   (e: Entity): void => {
-    if (!G.v116m.callOn?.(id, e.x, e.y)) thinks('喵。', away)
+    if (!G.v116m.callOn(id, e.x, e.y)) thinks('喵。', away)
   }
 
 const KINDS: Record<string, Thing> = {

@@ -38,10 +38,9 @@ export interface WildLife {
 }
 /** Of `v116m`: the two who live up there. */
 export interface MountainFolk {
-  people: Person[]
   /** Talks with the one who lives in a house, if near it; false when nobody is. */
   callOn: (id: 'yuelaosan' | 'weierniang', x: number, y: number) => boolean
-  trade: (id: string) => void
+  trade: (id: 'yuelaosan' | 'weierniang') => void
 }
 /** Of `v116m`: from a faint or a night out to the next morning; also the mine's. */
 export interface Rescue {

@@ -46,6 +46,10 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   'a craft to learn': ({ G }) => G.v113.bench('forge', 'c:spade'),
   'the cat': ({ G }) => G.ui.menu('profile'),
   crafts: ({ G }) => G.ui.menu('craft'),
+  'the hunter’s trade': ({ G }) => {
+    G.inv.add('resin', 3)
+    G.v116m.trade('yuelaosan')
+  },
   neighbours: ({ G }) => G.ui.menu('neighbours'),
   'neighbours well known': ({ G }) => {
     for (const id of ['popo', 'shen', 'afu']) G.people.meet(id)

@@ -1,5 +1,5 @@
 import type { Materials } from '../build/build.types'
-import type { MountainPerson } from './tuning'
+import type { MountainPerson } from './folk'
 
 /** What hurts the cat up there. */
 export type Hurt = 'boar' | 'hornets' | 'snake' | 'centipede'

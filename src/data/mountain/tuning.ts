@@ -1,12 +1,6 @@
 import { type Layer, override } from '../merge'
 import type { Tables } from '../types'
 
-export interface MountainPerson {
-  name: string
-  title: string
-  home: string
-}
-
 export const mountainTuning = {
   v116: {
     thicket: { days: 3, chopEnergy: 30, chopMin: 60 },
@@ -28,10 +22,6 @@ export const mountainTuning = {
     buyWei: { huangjing: 60, honeysuckle: 36, plantain: 22, red_toadstool: 30, wild_tea: 50, resin: 20 },
     sellYue: ['pine_torch', 'bamboo_staff', 'bamboo_whistle', 'bronze_gong'],
     sellWei: ['detox_herbs', 'ointment'],
-    npcs: {
-      yuelaosan: { name: '岳老三', title: '猎户', home: '后山山脚的木屋' },
-      weierniang: { name: '韦二娘', title: '采药人', home: '山腰的草棚' },
-    },
   },
 } satisfies Layer<Tables>
 
