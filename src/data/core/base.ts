@@ -42,7 +42,7 @@ const items = {
     type: 'placeable',
     price: 15,
     sell: 12,
-    desc: '一片竹篱，放在草地上围一圈，小院就有了样子。阿福、周婶有卖，铁匠台也能打制。',
+    desc: '一片竹篱，放在草地上围一圈，小院就有了样子。阿福有卖，铁匠台也能打制。',
   },
   lantern_kit: { name: '庭灯', type: 'placeable', sell: 20, desc: '摆在院里，天黑就亮。' },
 } satisfies Record<string, ItemDef>

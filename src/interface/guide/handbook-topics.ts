@@ -23,7 +23,7 @@ const hours = (h: number): string => hhmm(h * 60)
 
 /** The rules of the game in the player's words; the numbers in them are the tables' own. */
 export function topics(): Topic[] {
-  const { cfg, v110 } = DATA
+  const { cfg, shop, v110 } = DATA
   const { tax, fair, merchant } = v110
   const { status } = DATA.v116
   const bench = DATA.v117?.rest?.bench
@@ -381,11 +381,16 @@ export function topics(): Topic[] {
     ],
     [
       'market',
-      '村内集市、郊外集市与粮行',
+      '杂货铺、集市与粮行',
       'event',
       'fair_flag',
       [
         ['郊外开放', '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。', 'jw190'],
+        [
+          '杂货铺',
+          `每天 ${hhmm(shop.open)} 到 ${hhmm(shop.close)}，阿福在村东北口收菜、鱼、蛋和野货。`,
+          'v113.shop',
+        ],
         [
           '村内集市',
           `每季 ${fair.days.join('、')} 日，${hhmm(fair.open)} 到 ${hhmm(fair.close)}，在村里的集市。`,

@@ -58,8 +58,8 @@ const ERRANDS: Record<string, readonly Errand[]> = {
         G.S.flags['afuMet110'] = true
         const words: Words = [
           '铺子原先挨着你那小院，如今搬进村里了。门板还是那十二块。',
-          '菜拿去集上卖，粮食等县城的钱掌柜来收。卖给我不划算，先说清楚。',
-          ['喵。', '【菜去集市，粮找钱掌柜。记下了。】'],
+          '菜、鱼、山里捡的，我天天收，当场给钱。逢五集上价高些，粮食等钱掌柜来。先说清楚。',
+          ['喵。', '【急着卖，找阿福。能等，就等赶集。记下了。】'],
         ]
         G.ui.dialog(lines(words), services)
       },

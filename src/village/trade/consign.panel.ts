@@ -16,7 +16,7 @@ function page(): void {
   const rows = goods.map(([id, n]) =>
     G.ui110.row(
       id,
-      html`囤里 ${n} · <span class="whole">带卖价 ${consignPrice(id)} 文</span>`,
+      html`<span class="whole">囤里 ${n}</span> <span class="whole">带卖价 ${consignPrice(id)} 文</span>`,
       full
         ? html`<span class="quiet">今天托满了</span>`
         : html`<button class="btn" data-consign="1">托一件</button

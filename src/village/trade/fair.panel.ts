@@ -44,7 +44,7 @@ function fair(): void {
     const n = Math.min(left, G.inv.count(id))
     return G.ui110.row(
       id,
-      html`今日 <b class="price">${G.v110.fairPrice(id)} 文</b> ${trend(id)} · <span class="whole">还收 ${left}</span>`,
+      html`<span class="whole">今日 <b class="price">${G.v110.fairPrice(id)} 文</b> ${trend(id)}</span> <span class="whole">还收 ${left}</span>`,
       left > 0
         ? html`<button class="btn" data-sell="1">卖一件</button><button class="btn pri" data-sell="99">卖${n}件</button>`
         : html`<span class="quiet">收够了</span>`,

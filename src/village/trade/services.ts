@@ -7,7 +7,7 @@ function storeMenu(): void {
   if (!G.time.shopOpen()) return G.ui.say('阿福', '打烊咯，明早八点开门。')
   G.ui.choice('阿福的杂货铺', [
     ['买东西', () => G.v113.shop('buy')],
-    ['卖鱼、蛋和野货', () => G.v113.shop('sell')],
+    ['卖菜、鱼、蛋和野货', () => G.v113.shop('sell')],
     ...replacements(),
     ['离开', null],
   ])

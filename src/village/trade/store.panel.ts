@@ -73,7 +73,7 @@ const selling = (): Counter => ({
   no: (id) => leftToSell(id) <= 0 && '今天收够了',
   deal: sell,
   verb: '卖',
-  empty: '身上没有阿福收的东西。他只收鱼、蛋和野货。',
+  empty: '身上没有阿福收的东西。菜、鱼、蛋和野货他都收，粮食留给钱掌柜。',
 })
 
 function detail(side: Counter, id: string, quantity: number): Markup {

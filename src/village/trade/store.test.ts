@@ -17,7 +17,7 @@ test('a villager with a store opens it by the clock; others have nothing to offe
   expect(T.said).toEqual(['打烊咯，明早八点开门。'])
   G.S.minutes = 480
   G.v110.services(afu)
-  expect(T.options()).toEqual(['买东西', '卖鱼、蛋和野货', '离开'])
+  expect(T.options()).toEqual(['买东西', '卖菜、鱼、蛋和野货', '离开'])
   G.S.minutes = 1080
   G.v110.services(afu)
   expect(T.said.at(-1)).toBe('打烊咯，明早八点开门。')

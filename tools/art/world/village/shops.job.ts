@@ -171,9 +171,9 @@ function store(): Layers {
   top.blit(cloth.rim(0.62, 0.95), 0, 0)
   board(top, 75, 49, 42, 18, 'dark', 2.4, 8)
   board(top, 77, 51, 38, 14, 'dark', 0.8, 8)
-  glyph(top, '米', 81, 53, tone('orange', 5))
-  glyph(top, '布', 93, 53, tone('orange', 5))
-  glyph(top, '店', 104, 53, tone('orange', 5))
+  glyph(top, '杂', 79, 53, tone('orange', 5))
+  glyph(top, '货', 91, 52, tone('orange', 5))
+  glyph(top, '铺', 103, 53, tone('orange', 5))
   return { body: p.rim(0.6, 0.85), top: eaveShade(top, L - 2, 67, R - L + 4, 8, 4) }
 }
 /** The smithy: brick, open to the yard, a chimney that has seen fire. */
