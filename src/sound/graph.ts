@@ -14,8 +14,10 @@ export interface Graph {
   /** Two seconds of pink noise, for all that hisses and rushes. */
   noise: AudioBuffer
   vol: { music: number; sfx: number }
-  /** On every gesture: the first one makes the sound output, later ones wake it when it was sent to sleep. */
+  /** On every gesture: the first one brings the sound output, later ones wake it when it was sent to sleep. */
   unlock: () => void
+  /** Makes the sound output; throws where there is none to be had. */
+  start: () => void
   /** Puts `vol` into force. */
   applyVolume: () => void
 }
@@ -33,6 +35,12 @@ function pinkNoise(ctx: AudioContext): AudioBuffer {
   }
   return buffer
 }
+
+/**
+ * Ms from the first gesture to the sound output. A device may take most of a second to open it, and what was tapped
+ * should answer before that. Browsers still count so short a while as part of the gesture.
+ */
+const ANSWERED = 80
 
 function build(): void {
   const audio = G.audio!
@@ -54,7 +62,9 @@ function build(): void {
 
 export const installers = [
   installer('audio', () => {
+    let coming = false
     join('audio', {
+      start: build,
       vol: { music: 0.5, sfx: 0.8 },
       unlock: () => {
         const { ctx } = G.audio!
@@ -62,8 +72,17 @@ export const installers = [
         // something over the game, an advert for one.
         if (ctx) {
           if (ctx.state !== 'running' && !G.FennoAndroid?.paused) ctx.resume().catch(() => {}) // the next gesture tries again
-        } else if (typeof AudioContext !== 'undefined' && navigator.userActivation?.hasBeenActive !== false)
-          guard('sound', build)
+        } else if (
+          !coming &&
+          typeof AudioContext !== 'undefined' &&
+          navigator.userActivation?.hasBeenActive !== false
+        ) {
+          coming = true
+          setTimeout(() => {
+            guard('sound', G.audio!.start)
+            coming = false
+          }, ANSWERED)
+        }
       },
       applyVolume: () => {
         const { ctx, vol, sfxBus, musicBus, ambBus } = G.audio!

@@ -167,15 +167,10 @@ export const installers = [
     const openFirstBeds = async (): Promise<void> => {
       for (const bed of firstBeds) if (!G.audio!.recorded) await G.audio!.decode(bed)
     }
-    u.extend('audio', 'unlock', (prev) => () => {
-      const silent = !G.audio!.ctx
+    u.extend('audio', 'start', (prev) => () => {
       prev()
-      if (!silent || !G.audio!.ctx) return
-      // The tap that brought the sound wants its answer first.
-      setTimeout(() => {
-        void openAll()
-        void openFirstBeds()
-      }, 100)
+      void openAll()
+      void openFirstBeds()
     })
   }),
 ]

@@ -26,10 +26,41 @@ const leave = async (game: GamePage, way: 'up' | 'down', map: string) => {
   await free(game)
 }
 
+/** From now on notes which sounds the game asks for, and which of them start something that can be heard. */
+const listen = (game: GamePage) =>
+  game.run(({ G }) => {
+    const ears = { asked: new Set<string>(), heard: new Set<string>() }
+    let started = 0
+    for (const { prototype } of [AudioBufferSourceNode, OscillatorNode]) {
+      const { start } = prototype
+      prototype.start = function (...when: []) {
+        started++
+        start.apply(this, when)
+      }
+    }
+    const { sfx } = G.audio!
+    G.audio!.sfx = (name, how) => {
+      const before = started
+      ears.asked.add(name)
+      sfx(name, how)
+      // melodies begin a moment later
+      setTimeout(() => started > before && ears.heard.add(name), 5)
+    }
+    Object.assign(globalThis, { ears })
+  })
+const unheard = (game: GamePage) =>
+  game.run(() => {
+    const { asked, heard } = (globalThis as unknown as { ears: Record<string, Set<string>> }).ears
+    return { asked: [...asked!], silent: [...asked!].filter((name) => !heard!.has(name)) }
+  })
+
 test('from the title to the first harvest and the night after it, by thumb alone', async ({ open }) => {
   const game = await open({ ratio: 1 })
   await game.title()
-  for (const press of ['#btn-new', '.save.empty', '.stamp', '.ic-card .pri']) await game.tap(press)
+  await game.tap('#btn-new')
+  await game.until(({ G }) => G.audio!.opened('duck'))
+  await listen(game)
+  for (const press of ['.save.empty', '.stamp', '.ic-card .pri']) await game.tap(press)
   await game.until(({ G }) => G.run.underWay)
   await free(game)
   /** The first bed is dug into open grass, with room above for the cat. */
@@ -69,6 +100,9 @@ test('from the title to the first harvest and the night after it, by thumb alone
     await free(game)
     expect(await game.run(({ G }) => [G.S.day, Math.floor(G.S.minutes / 10)])).toEqual([day + 1, 36])
   }
+  const { asked, silent } = await unheard(game)
+  expect(asked).toEqual(expect.arrayContaining(['step', 'hoe', 'plant', 'water', 'harvest', 'sleep', 'ui']))
+  expect(silent).toEqual([])
 })
 
 test('the soil chip tells the state of the fields and remembers its switch', async ({ open }) => {
