@@ -219,7 +219,24 @@ function paintRing(c: Ctx, w: number, h: number): void {
   }
 }
 
+/** The ring ends softly at both sides: a wide view reaches past it. */
+function softenSides(c: Ctx, w: number, h: number): void {
+  c.globalCompositeOperation = 'destination-out'
+  for (const [from, way] of [
+    [-MARGIN, 1],
+    [w + MARGIN, -1],
+  ] as const) {
+    const to = from + way * SOFT_SIDE
+    const g = c.createLinearGradient(from, 0, to, 0)
+    g.addColorStop(0, 'rgba(0, 0, 0, 1)')
+    g.addColorStop(1, 'rgba(0, 0, 0, 0)')
+    c.fillStyle = g
+    c.fillRect(Math.min(from, to), -MARGIN, SOFT_SIDE, h + 2 * MARGIN)
+  }
+}
+
 export const MARGIN = 760
+const SOFT_SIDE = 240
 const SMALL = 0.5
 let sea: HTMLCanvasElement | undefined
 let ring: HTMLCanvasElement | undefined
@@ -240,6 +257,7 @@ export function cloudRing(w: number, h: number): HTMLCanvasElement {
   c.translate(MARGIN, MARGIN)
   paintMist(c, w, h)
   paintRing(c, w, h)
+  softenSides(c, w, h)
   ring = cv
   return cv
 }

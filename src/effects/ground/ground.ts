@@ -98,8 +98,9 @@ export const installers = [
         )
         const list = shading()
 
-        let budget = BUDGET
-        let checks = CHECKS
+        // a picture of the whole yard is taken once, and has to be right
+        let budget = W.plain ? Infinity : BUDGET
+        let checks = W.plain ? Infinity : CHECKS
         const refresh = (tx: number, ty: number, shown: boolean): Piece | undefined => {
           const key = tileKey(tx, ty)
           const piece = pieces.get(key)
