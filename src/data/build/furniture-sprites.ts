@@ -1,5 +1,5 @@
 import type { Layer } from '../merge'
-import type { Manifest, SpriteDef } from '../types'
+import type { Manifest, Point, SpriteDef } from '../types'
 import { type Row, sprites } from '../world/rows'
 
 const flat = { flat: true } as const
@@ -21,13 +21,18 @@ const yard = (
   frames ? { frames, footX } : { footX },
 ]
 
+const lit = ([w, h, footY, box = null, look]: Row, ...flame: Point): Row => [
+  ...([w, h, footY, box] as const),
+  { ...look, light: [flame] },
+]
+
 const FURNITURE = { loads: 'furniture' } as const
 const pieces = sprites(
   'v119/furn',
   {
     furn_scroll_art: [40, 56, 55],
     furn_bamboo_blind: [56, 48, 47],
-    furn_red_lantern: [20, 40, 39],
+    furn_red_lantern: lit([20, 40, 39], 0, -24),
     furn_screen: [80, 68, 66, [34, 8]],
     furn_scholar_desk: [64, 48, 46, [26, 8]],
     furn_antique_shelf: [56, 72, 70, [22, 8]],
@@ -60,9 +65,9 @@ const pieces = sprites(
     furn_yard_wall: yard(32, 40, 1, 1),
     furn_koi_pond: yard(96, 64, 3, 2, 4),
     furn_pavilion: yard(96, 112, 3, 3),
-    furn_lantern_string: yard(32, 48, 1, 1, 2),
+    furn_lantern_string: lit(yard(32, 48, 1, 1, 2), 4, -24),
     furn_mugwort: yard(16, 32, 1, 1),
-    furn_rabbit_lantern: yard(24, 28, 1, 1),
+    furn_rabbit_lantern: lit(yard(24, 28, 1, 1), 0, -12),
     furn_osmanthus_pot: yard(36, 48, 1, 1),
     furn_chrysanthemum_pot: yard(32, 36, 1, 1),
   },
@@ -98,7 +103,7 @@ const rewards = sprites(
     furn_dovecote: [40, 48, 47],
     furn_old_kite: [48, 40, 39],
     furn_old_nest: [48, 32, 31],
-    furn_roof_lamp: [16, 40, 39, null, { frames: 2 }],
+    furn_roof_lamp: lit([16, 40, 39, null, { frames: 2 }], 0, -26),
   },
   FURNITURE,
 )
