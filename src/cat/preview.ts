@@ -14,7 +14,7 @@ const CLEARING: Record<string, string> = {
 }
 
 /** A refusal cut down to what fits over a tile. */
-function shortRefusal(label: string): string {
+export function shortRefusal(label: string): string {
   if (label.length <= 9) return label
   if (label.includes('地契')) return '先按地契爪印'
   const named = /^「[^」]*」/.exec(label)
@@ -92,12 +92,15 @@ export const previews = (): Partial<Player> => {
       const P = G.player
       const p = P.toolPreview()
       const undo = p?.kind === 'untill'
-      if (!G.S.settings.lazyMode || (p?.ok && !undo)) return p
-      const [tx, ty] = P.targetTile()
-      if (G.inv.sel()?.id === 'rod' && P.facingWater())
-        return { tx, ty, ok: true, kind: 'fish', label: '抛竿（按住蓄力）', item: 'rod' }
-      const other = otherTool(tx, ty)
-      if (other || undo) return other ?? p
+      if (p?.ok && !undo) return p
+      if (G.S.settings.lazyMode) {
+        const [tx, ty] = P.targetTile()
+        if (G.inv.sel()?.id === 'rod' && P.facingWater())
+          return { tx, ty, ok: true, kind: 'fish', label: '抛竿（按住蓄力）', item: 'rod' }
+        const other = otherTool(tx, ty)
+        if (other) return other
+      }
+      if (undo) return p
       // a refusal only shows right after the player tried
       return p && clock.tick() < G.v113.badUntil ? { ...p, label: shortRefusal(p.label) } : null
     },

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { DATA } from '../data'
 import { endedDay } from '../calendar/day-summary'
+import { shortRefusal } from '../cat/preview'
 import { readSwitches } from '../core/saves/storage'
 import { util } from '../core/util'
 import { G } from '../game'
-import { shortLabel } from './kernel/hint'
 import { html } from './kernel/html'
 import { sortRows } from './journal'
 import { intoView, readLayout } from './layout'
@@ -18,7 +18,7 @@ test('a refusal is cut down to what fits over the cat', () => {
     ['没有签过地契的荒地还不能动手', '先按地契爪印'],
     ['一二三四五六七八九十一二，后面的不要', '一二三四五六七八九十'],
   ]
-  expect(cases.map(([label]) => shortLabel(label!))).toEqual(cases.map(([, short]) => short))
+  expect(cases.map(([label]) => shortRefusal(label!))).toEqual(cases.map(([, short]) => short))
 })
 
 test('texts carry the name of the cat, never its markup', () => {

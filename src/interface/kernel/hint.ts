@@ -2,25 +2,13 @@ import { G } from '../../game'
 import { byId } from './page'
 import { floatsAt } from './toasts'
 
-/** What the bubble shows now: only differences are written to the page. */
 /** Half the bubble's width by its text: measuring makes the browser lay out the page at once. */
 const halves = new Map<string, number>()
+/** What the bubble shows now: only differences are written to the page. */
 const shown = { state: '', text: '', left: Number.NaN, top: Number.NaN }
 const INTERACT = '互动'
 const EDGE = 6
 const ABOVE_HEAD = 52
-
-/** A refusal cut down to what fits over the cat's head. */
-export function shortLabel(label: string): string {
-  if (label.length <= 9) return label
-  const has = (...words: string[]): boolean => words.some((word) => label.includes(word))
-  if (has('地契')) return '先按地契爪印'
-  const name = /^「.*?」/.exec(label)
-  if (name) return `${name[0]}挡着`
-  if (has('水渠')) return '这是水渠'
-  if (has('道路', '河岸', '林地')) return '这里不能开垦'
-  return label.split(/[。，,（(]/)[0]!.slice(0, 10)
-}
 
 interface Hint {
   text: string
