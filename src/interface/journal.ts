@@ -1,6 +1,8 @@
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
+import { AUTUMN } from '../data/seasons'
+import { VILLAGE } from '../data/village-name'
 import { G } from '../game'
 import { html } from './kernel/html'
 import { from, sound } from './kernel/page'
@@ -20,15 +22,19 @@ interface JournalRow {
   done: boolean
 }
 const CAN_HAND_IN = ['完成了，去找', '已经', '可以交', '去领']
-const HAS_A_DATE = ['家书', '秋粮', '订单']
+const HAS_A_DATE = ['家书', '订单']
+/** Known from the first day on, but nothing to do first before its season. */
+const LEVY = '秋粮'
 
 /** What can be handed in first, then letters, tax and orders, then the rest, each in its old order. */
 export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
+  const dated = G.S.season === AUTUMN ? [...HAS_A_DATE, LEVY] : HAS_A_DATE
   const rank = (row: JournalRow): number => {
+    if (row.name === LEVY && G.S.season !== AUTUMN) return 3
     const text = row.name + row.from + row.desc + (row.progress ?? '')
     return CAN_HAND_IN.some((word) => text.includes(word))
       ? 0
-      : HAS_A_DATE.some((word) => text.includes(word))
+      : dated.some((word) => text.includes(word))
         ? 1
         : 2
   }
@@ -57,13 +63,15 @@ function journal(): void {
             <p>${row.desc}</p>
             ${row.progress && html`<span class="jr-p">${row.progress}</span>`}</div></div>`,
       )}</div>`
-    : html`<p class="empty">手上没有委托。村里的人有事，会当面托你。</p>`
+    : html`<p class="empty">手上没有委托。村里的人有事，会当面托你。${
+        !G.S.flags['visitedVillage'] && html`<br />沿小路一直往东，过了桥就是${VILLAGE}。`
+      }</p>`
   const settled =
     done.length > 0 &&
     html`<div class="jr-done"><h3>已了结</h3>${done.map(
       (row) => html`<span>${row.name}<small> · ${row.from}</small></span>`,
     )}</div>`
-  const talk = G.log181?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
+  const talk = !!G.log181?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
   const count = active.length ? `${active.length} 件在办` : ''
   const panel = from(
     G.ui110.scroll('委托', count, html`${list}${settled}${talk}`, 'book', 'ink_hills'),

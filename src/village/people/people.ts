@@ -95,7 +95,9 @@ const people = (): People => {
         const away = Math.hypot(p.x * TILE - px, p.y * TILE - CHEST - py)
         if (away < least) [nearest, least] = [p, away]
       }
-      return nearest
+      // whoever works beside a commission's find doesn't keep the cat from it
+      const find = nearest && G.world.actAt(px, py)
+      return find?.vq && Math.hypot(find.x - px, find.y - py) < least ? null : nearest
     },
     probe: (px, py) => {
       const p = G.village!.at(px, py)
