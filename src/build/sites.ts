@@ -15,6 +15,7 @@ declare module '../world/world.types' {
 
 /** Where a flat building answers the cat. */
 const FLAT: Rect = [-30, -60, 30, 0]
+export const flatBox = ({ x, y }: Point2): Rect => [x + FLAT[0], y + FLAT[1], x + FLAT[2], y + FLAT[3]]
 
 const site = (key: string): SiteDef => DATA.sites[key]!
 const flags = (): Record<string, unknown> => G.S.farm as unknown as Record<string, unknown>

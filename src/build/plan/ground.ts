@@ -3,6 +3,7 @@ import { DATA, MANIFEST } from '../../data'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
+import { flatBox, siteBuilt, siteFoot } from '../sites'
 
 /** The ground a building would stand on: its foot point, and the rectangle that must be free. */
 export interface Footprint {
@@ -45,6 +46,17 @@ export function tilesOf(tx: number, ty: number, key: string): Tile[] {
 
 const nameOf = (e: Entity): string => (e.kind === 'debris' ? '杂物' : G.v112.objName(e))
 
+/** The pit on a tile. It blocks nobody, yet a building put over it would bury it. */
+function pitOn(tile: Rect, key: string): string | undefined {
+  // a pit's own picture reaches a tile further up than its ground
+  const more = DATA.sites[key]?.flat ? 32 : 0
+  return Object.keys(DATA.sites).find((other) => {
+    if (!DATA.sites[other]!.flat || other === key || !siteBuilt(other)) return false
+    const [left, top, right, bottom] = flatBox(siteFoot(other))
+    return G.util.rectHit([left, top, right, bottom + more], tile)
+  })
+}
+
 /** What keeps a building off a tile, in a word; nothing when it may stand there. */
 export function obstacle(tx: number, ty: number, key: string): string | null {
   const W = G.world
@@ -59,9 +71,10 @@ export function obstacle(tx: number, ty: number, key: string): string | null {
   if (G.farm.soilAt(tx, ty)) return '田地'
   if (G.v110.canalAt(tx, ty)) return '水渠'
   if (W.entAtTile(tx, ty)) return '杂物'
-  return W.tileHasBlocker(tx, ty)
-    ? blocker(tx, ty, [32 * tx + 4, 32 * ty + 4, 32 * tx + 28, 32 * ty + 28])
-    : null
+  const inner: Rect = [32 * tx + 4, 32 * ty + 4, 32 * tx + 28, 32 * ty + 28]
+  const pit = pitOn(inner, key)
+  if (pit) return DATA.sites[pit]!.name
+  return W.tileHasBlocker(tx, ty) ? blocker(tx, ty, inner) : null
 }
 
 /** The thing whose box reaches into a rectangle, among those of a tile. */

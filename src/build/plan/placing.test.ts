@@ -87,6 +87,13 @@ test('a confirmed building is paid once and stands where it was put, also in the
   expect([Y.said, standing('compost1')]).toEqual([['沤肥坑建成了。'], [[368, 350]]])
   G.world.load('farm')
   expect(standing('compost1')).toEqual([[368, 350]])
+  // a pit blocks nobody, but nothing may bury it; it can be moved over its own ground
+  expect([valid(11, 10, 'compost2'), valid(11, 11, 'compost2'), valid(11, 9, 'tea')]).toEqual([
+    false,
+    false,
+    false,
+  ])
+  expect([valid(11, 12, 'compost2'), valid(11, 10, 'compost1')]).toEqual([true, true])
 })
 
 test('nothing is built where something stands, and leaving costs nothing', () => {
