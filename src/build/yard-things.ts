@@ -1,3 +1,4 @@
+import { restore } from '../cat/strength'
 import { things } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
@@ -17,8 +18,7 @@ const yardThings: YardThings = {
     const today = G.v110.dayKey()
     if (!S.farm.tea || S.farm.teaDay === today) return false
     S.farm.teaDay = today
-    S.energy = Math.min(S.maxEnergy, S.energy + TEA)
-    G.ui.hud()
+    restore(TEA)
     G.audio?.sfx('water')
     G.ui.toast(`喝一盏热茶，恢复 ${TEA} 点体力。`)
     G.save.write('tea')

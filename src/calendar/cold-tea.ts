@@ -1,3 +1,4 @@
+import { restore } from '../cat/strength'
 import { SUMMER } from '../data/seasons'
 import { installer } from '../core/units'
 import { DATA } from '../data'
@@ -11,8 +12,8 @@ function options(): Option[] {
   const { name, price = 0, energy = 0 } = DATA.items.cooltea!
   const drink = (): void => {
     if (!pay(price)) return
-    const { S, player } = G
-    S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
+    const { player } = G
+    restore(energy)
     if (G.v115.hot()) {
       riskRecord().nap = G.v110.dayKey()
       G.ui.toast('一碗凉茶下肚，暑气全消（今天不再受暑热）。', 2.4)

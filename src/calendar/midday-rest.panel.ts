@@ -1,3 +1,4 @@
+import { restore } from '../cat/strength'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -33,8 +34,7 @@ function nap(): void {
   const sleep = (): void => {
     S.minutes = Math.max(S.minutes, UNTIL)
     riskRecord().nap = G.v110.dayKey()
-    S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + GAIN))
-    G.ui.hud()
+    restore(GAIN)
   }
   const done = (): void => {
     G.audio?.sfx('chime')

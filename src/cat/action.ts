@@ -6,6 +6,7 @@ import { DATA } from '../data'
 import { tilesChanged } from '../farm/tiles'
 import { G } from '../game'
 import type { Player, TimedAction } from './cat.types'
+import { restore } from './strength'
 
 const TAP = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
 /** After a hit the stick may cut the rest of the swing short. */
@@ -109,10 +110,9 @@ export const actions = (): Partial<Player> => {
         const P = G.player
         if (G.S.inv[slot]?.id !== id) return
         G.inv.take(slot)
-        G.S.energy = Math.min(G.S.maxEnergy, G.S.energy + energy)
+        restore(energy)
         G.audio?.sfx('eat')
         G.ui.floatText(P.x, P.y - 50, `体力 +${energy}`)
-        G.ui.hud()
         P.startAction('groom', 0.8)
       }
       G.ui.choice(`要吃掉「${food.name}」吗？（体力 +${energy}）`, [['吃掉', eat], ['算了']])

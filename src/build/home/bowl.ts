@@ -1,3 +1,4 @@
+import { restore } from '../../cat/strength'
 import { things } from '../../core/declare'
 import { here } from '../../core/told'
 import { installer } from '../../core/units'
@@ -13,9 +14,8 @@ import { pieceOptions } from './menu'
 function eat(food: string): void {
   if (bowl().food !== food) return
   bowl().food = null
-  G.S.energy = Math.min(G.S.maxEnergy, G.S.energy + (DATA.items[food]!.energy ?? 0))
+  restore(DATA.items[food]!.energy ?? 0)
   G.audio?.sfx('eat')
-  G.ui.hud()
   G.save.write('bowl-eat')
   refurnish()
 }

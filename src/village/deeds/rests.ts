@@ -1,3 +1,4 @@
+import { restore } from '../../cat/strength'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { refuse } from '../../core/declare'
@@ -7,12 +8,6 @@ const SITS = 4
 const BOWLS = 3
 const PRICE = 3
 
-const rested = (energy: number): void => {
-  const { S } = G
-  S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
-  G.ui.hud()
-}
-
 function sit(): void {
   const record = today()
   if (record.sit >= SITS) return G.ui.toast('今天歇得够多了，该干活了。', 1.8)
@@ -20,7 +15,7 @@ function sit(): void {
   Object.assign(G.player, { state: 'life', life: 'sit', lifeT: 0 })
   G.player.setAnim('sit')
   G.audio?.sfx('ui')
-  rested(3)
+  restore(3)
 }
 export const bench = (): void =>
   G.ui.choice('坐下歇一会儿？', [
@@ -35,7 +30,7 @@ function drink(): void {
   G.S.copper -= PRICE
   record.tea++
   G.audio?.sfx('eat')
-  rested(15)
+  restore(15)
   G.ui.toast('热茶下肚，暖到脚尖。体力 +15', 2)
   G.v110.addRel('liuqing', 2)
 }

@@ -1,4 +1,5 @@
 import { treeDay } from '../../calendar/days'
+import { restore } from '../../cat/strength'
 import { refuse, things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -42,10 +43,7 @@ function light(kind: FavourKind): void {
     G.inv.takeId(INCENSE, sticks)
     C.shrine[kind] = treeDay()
     grant(kind, pct)
-    if (kind === 'eng') {
-      S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + Math.round(S.maxEnergy * pct)))
-      G.ui.hud()
-    }
+    if (kind === 'eng') restore(Math.round(S.maxEnergy * pct))
     G.audio?.sfx('bell')
     G.world.burst(player.x, player.y - 24, 'spark', 10)
     G.camera.shake(0.05, 1)

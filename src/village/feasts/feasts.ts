@@ -1,10 +1,12 @@
 import { riskRecord } from '../../calendar/risks/risk.state'
+import { restore } from '../../cat/strength'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
 import { chatLeft } from '../talk/chat'
+import { refresh } from '../talk/services'
 import { spoken, type Words } from '../talk/words'
 
 /** What a villager has for the cat at a festival, once a year. */
@@ -29,14 +31,6 @@ function finish(key: string, what: unknown = 1): boolean {
 function count(festival: string): void {
   riskRecord().fest[festival + G.S.year] = true
   G.v115.log('fest')
-}
-const refresh = (): void => {
-  G.ui.hud()
-  G.ui.hotbar()
-}
-function strengthen(energy: number): void {
-  const { S } = G
-  S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
 }
 const LATER: Option = ['等会儿再来', null]
 
@@ -66,7 +60,7 @@ const ACTIVITIES: readonly Activity[] = [
         return tell(['茶会正坐着，给你留了座。', '空着手也坐。明前头一泡，尝一口再说话。'], () => {
           if (!finish(key)) return
           count('清明')
-          strengthen(20)
+          restore(20)
           G.ui.hud()
           tell([['喵……', '【一口清香，体力 +20。】']])
         })
@@ -98,7 +92,7 @@ const ACTIVITIES: readonly Activity[] = [
         if (!finish(key)) return
         count('清明')
         G.v110.addRel('xiaoman', 80)
-        strengthen(10)
+        restore(10)
         G.ui.hud()
         G.audio?.sfx('success')
         tell([

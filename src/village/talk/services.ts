@@ -1,3 +1,4 @@
+import { restore } from '../../cat/strength'
 import { refuse } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -21,9 +22,9 @@ export const refresh = (): void => {
 
 const drink = (id: string, price: number) => (): void => {
   if (!pay(price)) return
-  const { S, player } = G
+  const { player } = G
   const { energy = 0 } = DATA.items[id]!
-  S.energy = Math.max(S.energy, Math.min(S.maxEnergy, S.energy + energy))
+  restore(energy)
   G.ui.floatText(player.x, player.y - 50, `体力 +${energy}`)
   refresh()
 }

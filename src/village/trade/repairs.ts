@@ -2,15 +2,12 @@ import { refuse } from '../../core/declare'
 import type { BagSlot } from '../../core/saves/state'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { refresh } from '../talk/services'
 import { repairPrice } from './prices'
 import type { HubButton } from './service-desk.panel'
 
 /** A short refusal at a desk; nothing has changed. */
 export const no = (why: string): false => refuse(why, 1.8)
-export const redraw = (): void => {
-  G.ui.hud()
-  G.ui.hotbar()
-}
 /** A button that costs copper, and says so where there isn't enough. */
 export const paid = (t: string, cost: number, fn: HubButton['fn'], more?: Partial<HubButton>): HubButton => {
   const poor = G.S.copper < cost
@@ -23,7 +20,7 @@ export function buy(id: string, n: number, price: number): boolean {
   if (!G.safe182.fits([[id, n]]) || G.inv.add(id, n, true)) return no('行囊满了。')
   G.S.copper -= n * price
   G.audio?.sfx('coin')
-  redraw()
+  refresh()
   return true
 }
 
@@ -56,7 +53,7 @@ export function repair(tools: readonly Worn[], sound: 'forge' | 'coin', done: st
   G.S.copper -= cost
   for (const { slot } of tools) slot.dur = most(slot)
   G.audio?.sfx(sound)
-  redraw()
+  refresh()
   G.ui.toast(done, 1.8)
   return true
 }

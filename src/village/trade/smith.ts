@@ -5,7 +5,8 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import type { Person } from '../people/people.types'
-import { buy, no, paid, redraw, repair, wear, type Worn, worn, wornPicks } from './repairs'
+import { refresh } from '../talk/services'
+import { buy, no, paid, repair, wear, type Worn, worn, wornPicks } from './repairs'
 import type { HubRow, HubTab } from './service-desk.panel'
 
 declare module '../../core/saves/state' {
@@ -33,7 +34,7 @@ function sellOre(id: string, wanted: number, price: number): boolean {
   const day = G.v110.dayKey()
   G.S.v117!.smithSold = { day, n: (smithSold?.day === day ? smithSold.n : 0) + n }
   G.audio?.sfx('coin')
-  redraw()
+  refresh()
   G.ui.toast(`卖了 ${n} 块${nameOf(id)}，得 ${wen(price * n)}。`, 1.8)
   return true
 }
@@ -121,7 +122,7 @@ function orderRow(id: string): HubRow {
     const record = (G.S.v117 ??= { up: {} })
     ;(record.order ??= {})[id] = { day: G.v110.dayKey(), n }
     G.audio?.sfx('coin')
-    redraw()
+    refresh()
     G.ui.toast(up ? '好，过两天我去你院里上手，明天来知会一声。' : `${name}订下了，明天来拿。`, 1.8)
     return true
   }
