@@ -1,4 +1,5 @@
 import { VILLAGE } from '../../data/village-name'
+import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -115,6 +116,7 @@ export function roadClue(): string {
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
     return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
   }
+  if (!here('mine')) return ''
   if (G.inv.has('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
   if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
   return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`
@@ -147,7 +149,12 @@ export const installers = [
             ? '已交清。'
             : `秋 ${due} 日前交 ${amount} 斛${bean}（或折 ${sum} 文）。种下豆子，收成后到小院信箱办理。`,
         },
-        { name: '后山旧路', from, done: !clue, desc: clue || '洞口已经撬开。' },
+        {
+          name: '后山旧路',
+          from,
+          done: !clue,
+          desc: clue || (G.S.v117?.gateOpen ? '洞口已经撬开。' : '旧路砍通了，从东河岸南头往南走就上山。'),
+        },
       ]
     })
   }),

@@ -49,6 +49,7 @@ beforeEach(() => {
     save: { write: vi.fn() },
     warp: () => {},
     fishing: {},
+    mine: {},
     v110: { knows: () => false, migrate: () => G.S },
     v115: { life: {} },
     inv: {
