@@ -17,3 +17,16 @@ const GLYPHS = {
 type Glyph = keyof typeof GLYPHS
 export const glyph = (p: Picture, name: Glyph, x: number, y: number, colour: RGB) =>
   stamp(p, x, y, GLYPHS[name], { '#': colour })
+
+/** Smaller ones, seven pixels square, for good wishes on red paper. */
+const WISHES: Record<string, string> = {
+  出: '...#/#..#..#/#######/...#/#..#..#/#..#..#/#######',
+  入: '..##/...#/...#/..#.#/..#.#/.#...#/#.....#',
+  平: '#######/...#/.#.#.#/...#/#######/...#/...#',
+  安: '...#/#######/#.#...#/#######/..#..#/...##/.##..##',
+  大: '...#/...#/#######/...#/..#.#/.#...#/#.....#',
+  吉: '...#/#######/...#/.#####//.#####/.#...#/.#####',
+  利: '.##..#/..#.#.#/#####.#/..#.#.#/.###..#/#.#.#.#/..#..##',
+}
+export const wish = (p: Picture, word: string, x: number, y: number, colour: RGB) =>
+  stamp(p, x, y, WISHES[word]!, { '#': colour })

@@ -1,4 +1,5 @@
 /** Furniture of the cabin: what hangs, what stands, what lies on its floor. */
+import { wish } from '../../kit/glyphs'
 import { job, spriteOutputs } from '../../kit/job'
 import { board, boards, disc } from '../../kit/joinery'
 import { leaf } from '../../kit/leaves'
@@ -98,15 +99,6 @@ const blind = () =>
   })
 
 /** Two scrolls of good wishes for the year. */
-const STROKES: Record<string, string> = {
-  出: '...#/#..#..#/#######/...#/#..#..#/#..#..#/#######',
-  入: '..##/...#/...#/..#.#/..#.#/.#...#/#.....#',
-  平: '#######/...#/.#.#.#/...#/#######/...#/...#',
-  安: '...#/#######/#.#...#/#######/..#..#/...##/.##..##',
-  大: '...#/...#/#######/...#/..#.#/.#...#/#.....#',
-  吉: '...#/#######/...#/.#####//.#####/.#...#/.#####',
-  利: '.##..#/..#.#.#/#####.#/..#.#.#/.###..#/#.#.#.#/..#..##',
-}
 const couplet = (words: string) =>
   pic(14, 52, (p) => {
     p.rect(1, 1, 12, 50, tone('red', 3))
@@ -116,8 +108,7 @@ const couplet = (words: string) =>
       if (noise(y, 3, 5, words.length) > 0.6) p.put(4 + (y % 6), y, tone('red', 4))
     }
     for (const y of [2, 49]) p.rect(2, y, 10, 1, tone('gold', 3))
-    for (const [k, word] of [...words].entries())
-      stamp(p, 3, 5 + k * 11, STROKES[word]!, { '#': tone('ink', 0) })
+    for (const [k, word] of [...words].entries()) wish(p, word, 3, 5 + k * 11, tone('ink', 0))
   })
 
 /** Three leaves of a folding screen with bamboo and rocks in pale ink. */

@@ -150,10 +150,10 @@ function oak(w: number, fruit: boolean): Layers {
   })
   if (fruit) {
     const husk = {
-      a: tone('sprout', 5),
-      b: tone('sprout', 4),
-      c: tone('sprout', 2),
-      n: tone('autumn', 2),
+      a: tone('straw', 4),
+      b: tone('straw', 3),
+      c: tone('straw', 1),
+      n: tone('autumn', 1),
       N: tone('autumn', 3),
       d: tone('autumn', 0),
     }
@@ -170,7 +170,7 @@ function oak(w: number, fruit: boolean): Layers {
           husk,
         )
       }
-    for (let k = 0; k < 240; k++) {
+    for (let k = 0; k < 90; k++) {
       const x = Math.floor(hash(k, 1, 667) * w),
         y = Math.floor(hash(k, 2, 667) * 108)
       if (top.has(x - 1, y) && top.has(x + 2, y + 1)) top.rect(x, y, 2, 1, tone('autumn', 3 + (k & 1)))

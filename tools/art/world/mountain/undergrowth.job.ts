@@ -481,9 +481,9 @@ export default job('undergrowth', () =>
     n_fallen_log: fallenLog(),
     n_hornet_nest: nest(33, 34, false),
     n_hornet_nest_empty: nest(25, 28, true),
-    n_rock_mt_small_a: rock(37, 22, 760, 0.25, 1.1),
-    n_rock_mt_small_b: rock(35, 26, 761, 0.2, 1.05),
-    n_rock_mt_big_a: rock(50, 38, 762, 0.35, 1.05),
-    n_moss_rock: rock(40, 28, 763, 1.1, 1.1),
+    n_rock_mt_small_a: rock(37, 22, 905, 0.25, 1.1),
+    n_rock_mt_small_b: rock(35, 26, 961, 0.2, 1.05),
+    n_rock_mt_big_a: rock(50, 38, 996, 0.35, 1.05),
+    n_moss_rock: rock(40, 28, 1026, 1.1, 1.1),
   }),
 )

@@ -261,13 +261,14 @@ const frames = (count: number, cell: (frame: number) => Picture) =>
 const day: Record<string, () => Picture> = {
   state_anvil_empty: onAnvil(() => {}),
   state_anvil_finished: onAnvil((p) =>
-    // the blade of a hoe, its eye to the right
-    stamp(p, 9, 0, '.eeeeeeeeeee/eabbbbbbccdeee/eabbbbbbccddde/eabbbbbbccdeee/.eeeeeeeeeee', {
+    // the blade of a hoe: a broad edge, and the eye for its handle
+    stamp(p, 9, 0, '.eeeee/eabbbbee/eabbbbbbeee.eee/eabbbbbccccedzde/eabbbbbbeee.eee/eabbbbee/.eeeee', {
       a: tone('rice', 5),
-      b: tone('iron', 5),
-      c: tone('iron', 3),
-      d: tone('iron', 1),
+      b: tone('iron', 4),
+      c: tone('iron', 2),
+      d: tone('iron', 3),
       e: tone('iron', 0),
+      z: tone('ink', 0),
     }),
   ),
   state_anvil_hot: () => frames(2, hotIron),

@@ -1,10 +1,13 @@
 /** What stands on the threshing floor and hangs at the doors on the year's four festivals. */
+import { wish } from '../../kit/glyphs'
+import type { RGB } from '../../kit/palette'
 import { job, spriteOutputs } from '../../kit/job'
 import { board, boards, disc } from '../../kit/joinery'
 import { plume } from '../../kit/flames'
 import { hash, noise } from '../../kit/noise'
 import { pic, Picture, stamp, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
+import { swallow } from '../../kit/swallow'
 import { heap, hungCloth, pole, tub } from '../../kit/vessels'
 import { table } from './household.job'
 
@@ -107,8 +110,8 @@ const grainHeap = (half: number, tall: number, seed: number) =>
           x,
           y,
           tone(
-            'orange',
-            4.4 -
+            'gold',
+            3.5 -
               u * 1.1 +
               (y < top + 2 ? 0.7 : 0) -
               ((y - top) / tall) * 0.5 +
@@ -121,36 +124,12 @@ const grainHeap = (half: number, tall: number, seed: number) =>
       board(p, 48, 24, 9, 6, 'wood', 4.4, 2)
     }
   })
-/** A swallow of paper and bamboo; the wind tips it and plays with its streamers. */
+/** The wind tips the kite and plays with its streamers. */
 const kite = (t: number) => {
   const p = new Picture(48, 48),
     sway = [0, 1, 0, -1][t]!,
     y = 9 + (t & 1)
-  for (const side of [-1, 1]) {
-    // a wing is a sickle: red inside, ink at its edge and tip
-    for (let i = 0; i < 22; i++) {
-      const top = y + 3 - Math.round(Math.sin((i / 21) * 2.4) * 6) + side * sway,
-        deep = Math.round(9 * Math.cos((i / 22) * 1.5) ** 0.7) + 1
-      for (let k = 0; k < deep; k++)
-        p.put(
-          24 + side * i - (side < 0 ? 1 : 0),
-          top + k,
-          i > 16 || k > deep - 3
-            ? tone('ink', k ? 1 : 2)
-            : i > 6 && i < 10 && k > 1
-              ? tone('gold', 4)
-              : tone('red', k ? 3 : 4),
-        )
-    }
-    // the fork of the tail
-    for (let k = 0; k < 11; k++)
-      for (let q = 0; q < 4 - (k >> 2); q++)
-        p.put(23.5 + side * (1 + k * 0.95 + q) + sway * (k / 9), y + 15 + k, tone('ink', q ? 1 : 2))
-  }
-  disc(p, 24, y + 9, 3.4, 8, 'rice', (u) => 4.6 - u)
-  for (const k of [0, 3, 6]) p.rect(23, y + 8 + k, 2, 1, tone('red', 3))
-  disc(p, 24, y + 1.5, 3.2, 3.4, 'ink', () => 1)
-  p.rect(23, y - 2, 2, 2, tone('gold', 4))
+  swallow(p, y, sway)
   p.rim(0.6, 0.9)
   for (let k = 0; k < 11; k++)
     for (const side of [-1, 1])
@@ -162,24 +141,16 @@ const kite = (t: number) => {
   for (let k = y + 17; k < 48; k++) p.put(24 - Math.round((k - y - 17) * 0.15), k, tone('rice', 4))
   return p
 }
-/** Two scrolls of seven brushed characters, ten pixels wide each. */
-const couplets = (look: number) => {
-  const p = new Picture(20, 40),
-    ink = [tone('ink', 0), tone('gold', 4), tone('ink', 0)][look]!
-  for (const x of [0, 10]) {
-    for (let y = 0; y < 40; y++)
-      for (let i = 1; i < 9; i++)
-        p.put(x + i, y, tone('red', y === 0 || i === 1 ? 4 : y === 39 || i === 8 ? 1 : 3))
-    if (look === 2) for (const y of [1, 38]) p.rect(x + 2, y, 6, 1, tone('gold', 3))
-    for (let k = 0; k < 7; k++)
-      for (let j = 0; j < 4; j++)
-        for (let i = 0; i < 4; i++)
-          if (
-            j === (k + x) % 3 || i === ((k + look) % 2) + 1
-              ? hash(i, j, k + x + look * 9) > 0.18
-              : hash(i, j, k + x + look * 9) > 0.74
-          )
-            p.put(x + 3 + i, 3 + k * 5 + j, ink)
+/** Two scrolls of good wishes, ten pixels wide each. */
+const couplets = (left: string, right: string, ink: RGB, trim: RGB) => {
+  const p = new Picture(20, 40)
+  for (const [x, words] of [
+    [0, left],
+    [10, right],
+  ] as const) {
+    for (let i = 0; i < 9; i++) p.rect(x + i, 0, 1, 40, tone('red', i === 0 ? 4 : i === 8 ? 1 : 3))
+    for (const y of [0, 39]) p.rect(x, y, 9, 1, trim)
+    for (const [k, word] of [...words].entries()) wish(p, word, x + 1, 2 + k * 9 + (k > 1 ? 1 : 0), ink)
   }
   return p
 }
@@ -194,8 +165,8 @@ export default job('festivals', () =>
     folk_grainheap_medium: grainHeap(25, 17, 2),
     folk_grainheap_large: grainHeap(34, 28, 3),
     folk_qingming_kite: frames(4, kite),
-    folk_couplet_a: couplets(0),
-    folk_couplet_b: couplets(1),
-    folk_couplet_c: couplets(2),
+    folk_couplet_a: couplets('出入平安', '大吉大利', tone('ink', 0), tone('red', 1)),
+    folk_couplet_b: couplets('平安大吉', '出入大利', tone('gold', 4), tone('red', 1)),
+    folk_couplet_c: couplets('大吉大利', '出入平安', tone('ink', 0), tone('gold', 3)),
   }),
 )
