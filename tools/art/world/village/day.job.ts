@@ -140,24 +140,25 @@ const jars = (sealed: number, wine: number) =>
   })
 
 const flour = {
+  // both keep to the left: the miller's own tub stands beside them
   state_millflour_mouth: () =>
     pic(32, 28, (p) => {
-      for (let k = 0; k < 15; k++)
+      for (let k = 0; k < 10; k++)
         for (let q = 0; q < 7; q++)
           p.put(
-            1 + k,
+            k,
             1 + q + (k >> 1),
             q > 0 && q < 4 ? tone('cream', 4 + ((k + q) & 1)) : tone('wood', q ? 5.4 - q * 0.6 : 5),
           )
-      for (let y = 9; y < 17; y++) p.rect(15 + (y & 1), y, 3, 1, tone('cream', 4 + (y % 3 ? 1 : 0)))
-      tub(p, 17, 17, 11, 6, { hoop: 'dark' })
-      heap(p, 17, 17, 8, 4, 'cream', 2, 5, 3.8)
+      for (let y = 6; y < 17; y++) p.rect(9 + (y & 1), y, 3, 1, tone('cream', 4 + (y % 3 ? 1 : 0)))
+      tub(p, 10, 18, 9, 6, { hoop: 'dark' })
+      heap(p, 10, 18, 6.4, 4, 'cream', 2, 5, 3.8)
     }),
   state_millflour_bags: () =>
     pic(32, 28, (p) => {
-      sack(p, 21, 1, 14, 19, 'cream', undefined, 1)
-      sack(p, 10, 7, 15, 20, 'cream', undefined, 2)
-      sack(p, 24, 13, 12, 14, 'cream', undefined, 3)
+      sack(p, 14, 1, 12, 18, 'cream', undefined, 1)
+      sack(p, 7, 8, 13, 19, 'cream', undefined, 2)
+      sack(p, 17, 14, 10, 13, 'cream', undefined, 3)
     }),
 }
 
