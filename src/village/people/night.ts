@@ -17,5 +17,8 @@ export function isDark(): boolean {
   const h = hourNow()
   return h >= nightCut() || h < firstLight()
 }
-/** How much is still to be seen of people in the last minutes before the night, from 1 down to 0. */
-export const inDusk = (): number => G.util.clamp((nightCut() - hourNow()) / FADE, 0, 1)
+/** How much is to be seen of people, 0 to 1: they come out of the last of the night and go into the next. */
+export function inDusk(): number {
+  const h = hourNow()
+  return G.util.clamp(Math.min(nightCut() - h, h - firstLight()) / FADE, 0, 1)
+}

@@ -269,9 +269,9 @@ const routines: Record<VillagerId, Routine> = {
         set: { cloth: 'one' },
       }),
       task(1, 13.3, 24.9, 'a1', '', { ...R, set: { cloth: 'three' } }),
-      task(2, 10.2, 24.6, 'a0', '梭子左边来右边去，你脑袋跟着转什么？转晕了别倒我布上！'),
+      task(2, 8.6, 23.1, 'a0', '梭子左边来右边去，你脑袋跟着转什么？转晕了别倒我布上！'),
       task(6, 11, 26.9, 'a2', '穿针别喘气！你那胡子离远点，它也想穿过去呀？'),
-      task(7, 10.2, 24.6, 'a0'),
+      task(7, 8.6, 23.1, 'a0'),
       task(9, 49.2, 23.9, 'idle', '包里谁的裤子？不能说。膝盖朝外破，天天蹲着看火，你猜去！', {
         prop: 'clothbag',
       }),
@@ -344,13 +344,13 @@ const variants: DayVariant[] = [
   {
     rain: true,
     villager: 'chenshen',
-    task: task(0, 10.2, 24.6, 'a0', '这天还晾什么布？檐底下织！你瞧瞧，织一尺，飘湿半尺！', {
+    task: task(0, 8.6, 23.1, 'a0', '这天还晾什么布？檐底下织！你瞧瞧，织一尺，飘湿半尺！', {
       set: { cloth: 'zero' },
     }),
   },
   // neither hung out nor taken in
-  { rain: true, villager: 'chenshen', task: task(1, 10.2, 24.6, 'a0') },
-  { rain: true, villager: 'chenshen', task: task(10, 10.2, 24.6, 'a0') },
+  { rain: true, villager: 'chenshen', task: task(1, 8.6, 23.1, 'a0') },
+  { rain: true, villager: 'chenshen', task: task(10, 8.6, 23.1, 'a0') },
   {
     rain: true,
     villager: 'popo',
