@@ -398,7 +398,7 @@ const variants: DayVariant[] = [
   {
     rain: true,
     villager: 'linermu',
-    task: task(0, 27, 25.6, 'a2', '柳家的瓦，裂了一寸。还有三片要看。不急。', { ...R, prop: 'plank' }),
+    task: task(0, 28.6, 24.9, 'a2', '柳家的瓦，裂了一寸。还有三片要看。不急。', { ...R, prop: 'plank' }),
   },
   { season: 3, villager: 'chenshen', say: '棉衣晾透了再絮！小满那件多厚？连跑带蹦都算进去了！' },
   {
