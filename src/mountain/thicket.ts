@@ -48,7 +48,7 @@ function grow(world: World): void {
     ] as const)
       world.addObj('blk', X, Y, { box, way: true })
     world.addObj('set_thicket_road', X, Y, { way: true })
-    world.addObj('set_old_stele', X + 76, Y - 18, { act: 'vstele', way: true })
+    world.addObj('set_old_stele', X - 88, Y - 8, { act: 'vstele', way: true })
     for (const y of [58, 59]) for (let x = 79; x <= 81; x++) world.solid[y]![x] = false
     const map = world.map!
     map.triggers = map.triggers.filter(({ warp }) => warp.map !== 'houshan')

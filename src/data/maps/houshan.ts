@@ -247,6 +247,12 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', nb: true, ...deco })
   put('set_steps_long', 40.3, 39.6, deco)
   faces(2.2, 78, 5.9, 3, (x) => Math.abs(x - 18.5) < 3.2)
+  // the rock ends on both sides of the mine
+  for (const o of list) {
+    if (o.y > 6 * 32 || Math.abs(o.x / 32 - 19) > 6) continue
+    if (o.x > 19 * 32) o.t = 'cliff_end_l'
+    else Object.assign(o, { t: 'cliff_end_r', x: o.x - 8 })
+  }
 
   put('set_mine_gate_0', 18.5, 8.1, { act: 'mtn_mine' })
   put('set_hunter_hut', 20, 45.6, { act: 'mtn_hut' })

@@ -109,7 +109,31 @@ const chop: Clip = {
       [140, -20, 0],
     ],
   },
-  seenFrom: { ...CHOP_ASIDE, up: CHOP_ASIDE.down! },
+  seenFrom: {
+    ...CHOP_ASIDE,
+    up: {
+      handRight: {
+        each: [
+          [3, 12, 15],
+          [3, 14, 19],
+          [3, 14, 22],
+          [4, 13, 13],
+          [4, 12, 7],
+          [3, 12, 10],
+        ],
+      },
+      tool: {
+        each: [
+          { kind: 'machete', points: [0, 6, 7] },
+          { kind: 'machete', points: [0, 5, 9] },
+          { kind: 'machete', points: [0, 2, 9] },
+          { kind: 'machete', points: [0, 9, 2] },
+          { kind: 'machete', points: [0, 7, -5] },
+          { kind: 'machete', points: [0, 9, -1] },
+        ],
+      },
+    },
+  },
 }
 const SWEEP_ASIDE: Clip['seenFrom'] = {
   down: {
@@ -191,7 +215,35 @@ const staff: Clip = {
       { kind: 'staff', points: [9, 0, 1] },
     ],
   },
-  seenFrom: { ...SWEEP_ASIDE, up: SWEEP_ASIDE.down! },
+  seenFrom: {
+    ...SWEEP_ASIDE,
+    up: {
+      handRight: {
+        each: [
+          [3, 11, 10],
+          [4, 10, 10],
+          [4, -6, 10],
+          [3, -6, 10],
+        ],
+      },
+      handLeft: {
+        each: [
+          [3, 6, 11],
+          [4, 6, 11],
+          [4, -10, 11],
+          [3, -11, 11],
+        ],
+      },
+      tool: {
+        each: [
+          { kind: 'staff', points: [0, 9, -3] },
+          { kind: 'staff', points: [0, 9, 4] },
+          { kind: 'staff', points: [0, -9, 4] },
+          { kind: 'staff', points: [0, -9, -3] },
+        ],
+      },
+    },
+  },
 }
 /** Off its feet, over backward, down on its seat, seeing stars. */
 const knock: Clip = {

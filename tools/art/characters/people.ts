@@ -94,7 +94,7 @@ export const PEOPLE: Record<string, Person & { face?: Expression }> = {
   xiaoman: {
     skin: SKIN.fair,
     hair: HAIR.black,
-    hairStyle: 'twinbuns',
+    hairStyle: 'tuft',
     ribbon: CLOTH.madder,
     dress: 'trousers',
     cloth: CLOTH.madder,
@@ -102,7 +102,7 @@ export const PEOPLE: Record<string, Person & { face?: Expression }> = {
     smaller: 12,
     width: -1.5,
     prop: 'pinwheel',
-    face: { eyes: 'bright', brows: 'thin', mouth: 'grin' },
+    face: { eyes: 'bright', brows: 'bushy', mouth: 'grin' },
   },
   /** Minds the mill. */
   tianshu: {

@@ -10,7 +10,7 @@ import { drawWork } from './working-arms'
 export interface Person {
   skin: Material
   hair: Material
-  hairStyle: 'short' | 'bun' | 'topknot' | 'twinbuns' | 'lady' | 'braids'
+  hairStyle: 'short' | 'bun' | 'topknot' | 'tuft' | 'lady' | 'braids'
   ribbon?: Material
   beard?: 'long' | 'full' | 'goatee' | 'moustache'
   hat?: 'skullcap' | 'headband' | 'scholar' | 'strawhat' | 'gauzehat' | 'headscarf' | 'furhat'
@@ -243,7 +243,15 @@ function drawHead(
   const back = figure.part(45),
     part = figure.part(50)
   const { hair, skin, hairStyle, hatCloth = CLOTH.charcoal } = person
-  if (hairStyle === 'twinbuns') for (const side of [-1, 1]) back.lump(cx + side * 7, cy - 6, 3.4, 3.4, hair)
+  if (hairStyle === 'tuft')
+    for (const dx of [-3, 0, 3])
+      back.limb(
+        [
+          [cx, cy - 7, 1],
+          [cx + dx, cy - 12 + Math.abs(dx) / 2, 0.7],
+        ],
+        hair,
+      )
   if (hairStyle === 'bun') back.lump(cx - look * 2, cy - 8.5, 3.6, 3, hair)
   if (hairStyle === 'lady' || hairStyle === 'braids') {
     const long = hairStyle === 'braids'
@@ -281,11 +289,8 @@ function drawHead(
     )
     drawFace(part, Math.floor(cx) + look, cy, person, eyes)
   }
-  if (person.ribbon && hairStyle === 'twinbuns')
-    for (const side of [-1, 1])
-      figure
-        .part(55, { shadow: 0 })
-        .stamp(Math.floor(cx) + side * 5, cy - 5, ['r.r', '.r.', 'r.r'], { r: person.ribbon }, side < 0)
+  if (person.ribbon && hairStyle === 'tuft')
+    figure.part(55, { shadow: 0 }).stamp(Math.floor(cx) - 2, cy - 8, ['rrrr'], { r: person.ribbon })
   drawHat(figure, person.hat, hatCloth, cx, cy, facing)
 }
 function drawFace(part: Part, x: number, cy: number, { beard, hair }: Person, eyes: PersonPose['eyes']) {

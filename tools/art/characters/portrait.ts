@@ -40,20 +40,22 @@ export function drawPortrait(person: Person, expression: Expression): Picture {
   back.lump(X, Y - 5, 17.5, 15.5, hair, { power: 2.5 })
   if (person.hairStyle === 'bun') back.lump(X, Y - 22, 8, 6.5, hair)
   if (person.hairStyle === 'topknot') back.lump(X, Y - 23, 5.5, 6.5, hair)
-  if (person.hairStyle === 'twinbuns')
-    for (const side of [-1, 1]) {
-      figure.part(8).lump(X + side * 17, Y - 16, 8, 7.5, hair)
-      figure
-        .part(30)
-        .lump(X + side * 13, Y - 12, 3, 2, person.ribbon ?? hair)
-        .limb(
-          [
-            [X + side * 14, Y - 11, 1.4],
-            [X + side * 17, Y - 4, 1.2],
-          ],
-          person.ribbon ?? hair,
-        )
-    }
+  if (person.hairStyle === 'tuft') {
+    for (const [dx, dy] of [
+      [-7, -24],
+      [-1, -28],
+      [6, -25],
+    ] as const)
+      back.limb(
+        [
+          [X, Y - 17, 2.2],
+          [X + dx * 0.6, Y + dy + 3, 2],
+          [X + dx, Y + dy, 0.7],
+        ],
+        hair,
+      )
+    figure.part(30).lump(X, Y - 18, 3.4, 1.8, person.ribbon ?? hair)
+  }
   if (person.hairStyle === 'lady') {
     back.lump(X - 4, Y - 21, 10, 8, hair)
     for (const side of [-1, 1])
@@ -208,7 +210,7 @@ function drawFeatures(face: Part, { hair }: Person, { eyes, brows, mouth, old, l
 }
 
 function drawFringe(part: Part, { hair, hairStyle, hat }: Person) {
-  if (hairStyle === 'twinbuns')
+  if (hairStyle === 'tuft')
     part.patch(
       [
         [X - 16, Y - 4],

@@ -6,8 +6,8 @@ import { work, type WorkPose } from './sheet'
 
 const wine = (p: Picture, x: number, from: number, to: number, frame: number) => {
   for (let y = from; y < to; y++) {
-    p.put(x, y, tone('rice', (y + frame) % 3 ? 5 : 4))
-    p.put(x + 1, y, tone('straw', 4))
+    p.put(x, y, tone('gold', (y + frame) % 3 ? 5 : 4))
+    p.put(x + 1, y, tone('gold', 3))
   }
 }
 const fill = (up: number, angle: number, bend: number): WorkPose => ({
@@ -44,8 +44,12 @@ export default work('xusilang', [
       fill(31, -16, 2),
       fill(28, 8, 1),
     ],
+    behind: (p) => {
+      jar(p, 71, 50, 9, 18, 'dark', 3.4)
+      p.rim(0.6, 0.86)
+    },
     over: (p, frame) => {
-      if (frame > 1 && frame < 5) wine(p, 70, 41, 50, frame)
+      if (frame > 1 && frame < 5) wine(p, 70, 41, 52, frame)
     },
   },
   {
@@ -64,13 +68,13 @@ export default work('xusilang', [
   },
   {
     front: true,
-    poses: [pour(24), pour(25), pour(14), pour(14, { eyes: 'shut', nod: 1 })],
+    poses: [pour(20), pour(21), pour(14), pour(14, { eyes: 'shut', nod: 1 })],
     over: (p, frame) => {
-      if (frame < 2) wine(p, 47, 48 - frame, 55, frame)
-      thing(p, 47, 54, 'CCCCCCCC/cccccccc/.cccccc./..cccc..')
-      teaBowl(p, 47, 54)
+      if (frame < 2) wine(p, 46, 50 - frame, 57, frame)
+      thing(p, 45, 57, 'CCCCCCCC/cccccccc/.cccccc./..cccc..')
+      teaBowl(p, 45, 57)
       if (frame < 2)
-        thing(p, 37, 40 - frame, '.cCCc...../cCCbCc..../cCbCCCc.../ccCCcccc../.cccc..ccc/........cc')
+        thing(p, 36, 44 - frame, '.cCCc...../cCCbCc..../cCbCCCc.../ccCCcccc../.cccc..ccc/........cc')
       else thing(p, 34, 45, '..cc../..cc../.cCcc./cCCCcc/bbbbbb/cCCccc/cCcccc/.cccc.')
     },
   },

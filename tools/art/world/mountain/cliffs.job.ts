@@ -194,7 +194,7 @@ function site(): Picture {
 
 type Edge = (y: number) => number
 /** Water runs down through the cells by a quarter of its pattern each, so that it never jumps. */
-function curtain(p: Picture, cell: number, end: number, left: Edge, right: Edge) {
+function curtain(p: Picture, cell: number, end: number, left: Edge, right: Edge, start: Edge = () => 0) {
   const LOOP = 48
   for (let y = 0; y < end; y++)
     for (let x = Math.round(left(y)); x < right(y); x++) {
@@ -202,6 +202,7 @@ function curtain(p: Picture, cell: number, end: number, left: Edge, right: Edge)
         run = (((y + hash(strand, 1, 595) * LOOP - (cell * LOOP) / 4) % LOOP) + LOOP) % LOOP,
         edge = Math.min(x - left(y), right(y) - x),
         streak = run < 9 + hash(strand, 2, 595) * 17
+      if (y < start(strand)) continue
       let s = 3.2 + (streak ? 1.5 : 0) + (run < 3 && streak ? 0.6 : 0) + (noise(x, 0, 13, 596) - 0.5) * 1.8
       if (edge < 3) s -= 1.2
       if (y < 9) s = 3.6 + (y < 3 ? 0 : 1.4) // it bends over the edge
@@ -274,26 +275,27 @@ function ford(): Picture {
   }
   return p
 }
+/** Takes up the water where the brink lets it go, between crags that lean on the cliff's foot. */
 function fall(cell: number): Picture {
   const w = 154,
     h = 176,
     p = new Picture(w, h),
     left = (y: number) => 42 - (y / 150) * 9 + Math.sin(y / 17) * 3,
     right = (y: number) => 111 + (y / 150) * 9 + Math.sin(y / 13 + 2) * 3
-  for (let y = 4; y < 152; y++)
+  for (let y = 40; y < 152; y++)
     for (let x = 0; x < w; x++) {
       const side = Math.min(x, w - 1 - x),
         foot = 132 + Math.min(18, side * 0.5) + noise(x, 2, 9, 590) * 4
       if (y > foot || side < noise(y, x < 77 ? 1 : 2, 12, 591) * 5) continue
       const near = Math.max(left(y) - x, x - right(y)),
-        moss = noise(x, y * 1.4, 9, 592) > 0.62 - Math.max(0, 14 - near) * 0.01
-      const s = rockAt(x - 77, y, 7) + (0.5 - y / 150) - (near < 6 ? 0.9 : 0)
+        top = 44 + Math.max(0, near) * 0.55 + noise(x, 5, 8, 593) * 14
+      if (near < -2 || y < top) continue
+      const moss = noise(x, y * 1.4, 9, 592) > 0.62 - Math.max(0, 14 - near) * 0.01
+      const s = rockAt(x - 77, y, 7) + (y < top + 4 ? 0.9 : 0) + (0.5 - y / 150) - (near < 6 ? 0.9 : 0)
       p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
     }
-  lip(p, 4, 40, () => 3, 593, 6)
-  lip(p, 114, 150, () => 3, 594, 6)
   p.rim(0.6, 0.9)
-  curtain(p, cell, 158, left, right)
+  curtain(p, cell, 158, left, right, (strand) => 32 + hash(strand, 3, 594) * 22)
   // two boulders part it
   p.blit(rock(24, 22, 597, 0.5), 53, 74).blit(rock(17, 15, 598, 0.5), 88, 108)
   for (const [x, y, n] of [

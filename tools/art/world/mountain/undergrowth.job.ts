@@ -401,8 +401,6 @@ function stubble(): Picture {
 function nest(w: number, h: number, empty: boolean): Picture {
   const p = new Picture(w, h),
     c = w / 2
-  for (let x = 2; x < w - 2; x++)
-    for (let k = 0; k < 3; k++) p.put(x, k + 1 + Math.round(Math.sin(x / 6)), tone('bark', 4 - k * 1.3))
   for (let y = 3; y < h - 1; y++)
     for (let x = 0; x < w; x++) {
       const v = (y - 3) / (h - 4),
@@ -425,6 +423,19 @@ function nest(w: number, h: number, empty: boolean): Picture {
     }
   disc(p, c - 1, h * 0.66, empty ? 3.6 : 3, empty ? 3.4 : 2.6, 'dark', (_, v) => (v > 0.6 ? 2 : 0))
   p.rim(0.58, 0.86)
+  // it hangs out of the leaves
+  for (let k = 0; k < w; k++) {
+    const x = 2 + hash(k, 1, 741) * (w - 4),
+      edge = Math.abs(x / w - 0.5) * 2
+    leaf(p, {
+      ...{ x, y: 1 + hash(k, 2, 741) * 3, len: 2.5 + hash(k, 3, 741) * 2.5 + edge * 3, half: 1.3 },
+      ...{
+        ramp: 'leaf' as const,
+        s: 1.4 + hash(k, 4, 741) * 2,
+        angle: Math.PI * (0.25 + hash(k, 5, 741) * 0.5),
+      },
+    })
+  }
   if (!empty)
     for (const [x, y] of [
       [4, 8],
