@@ -68,7 +68,7 @@ export default work(
       over: (p, frame) => {
         disc(p, 48.5, 62, 12, 3.6, 'straw', (u, v) => (Math.hypot(u, v) > 0.8 ? 2.4 : 4.2 - u * 0.5))
         heap(p, 48, 61, 8, 1.5, 'leaf', 1.8, 3, 3.4)
-        thing(p, 45, 47 - (frame === 2 ? 1 : 0), HERB)
+        thing(p, 45, 53 - (frame === 2 ? 1 : 0), HERB)
       },
     },
   ],

@@ -24,7 +24,10 @@ function bush(w: number, h: number, masses: readonly Mass[], o: Bush): Picture {
     for (let k = 0; k < 9; k++)
       p.put(Math.round(w / 2 + (x - w / 2) * 0.3 + (k < 5 ? 0 : r * 0.05)), h - 2 - k, tone('bark', 1))
   const lobes = masses.map(([x, y, r, z = 0]): Lobe => ({ x, y, rx: r, ry: r * 0.82, z }))
-  return p.blit(crown(new Picture(w, h), lobes, { gap: 2.4, mass: 0.5, rag: 4.5, ...o }), 0, 0)
+  // it sits in the grass
+  p.blit(crown(new Picture(w, h), lobes, { gap: 2.4, mass: 0.5, rag: 4.5, ...o }), 0, 3)
+  growth(p, Math.round(w * 0.32), Math.round(w * 0.66), h - 1, o.seed, 0.4)
+  return p
 }
 const shrubs = {
   n_shrub_mt_a: () =>
