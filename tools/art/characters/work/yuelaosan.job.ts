@@ -28,7 +28,7 @@ const drink = (up: number, out: number, more: WorkPose = {}): WorkPose => ({
   ],
   ...more,
 })
-const GOURD = '.r./.l./lLl/.l./lLll/LLll/lLll/.ll.'
+const GOURD = '.r./.y./yYy/.y./yYyy/YYyy/yYyy/.yy.'
 const WOOD = { a: tone('straw', 5), b: tone('straw', 3), c: tone('bark', 2), d: tone('bark', 1) }
 
 export default work(
@@ -82,8 +82,8 @@ export default work(
       poses: [
         drink(9, 8),
         drink(13, 5),
-        drink(19, 3, { eyes: 'shut' }),
-        drink(19, 3, { eyes: 'shut' }),
+        drink(15, 4, { eyes: 'shut' }),
+        drink(15, 4, { eyes: 'shut' }),
         drink(13, 5),
         drink(9, 8, { nod: 1 }),
       ],
@@ -92,10 +92,10 @@ export default work(
         const [x, y] = (
           [
             [37, 53],
-            [41, 47],
-            [44, 40],
-            [44, 40],
-            [41, 47],
+            [40, 50],
+            [43, 46],
+            [43, 46],
+            [40, 50],
             [37, 53],
           ] as const
         )[frame]!
