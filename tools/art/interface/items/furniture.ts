@@ -290,9 +290,9 @@ export const FURNITURE: Record<string, Draw> = {
       .blob(5, 11, 3.6, 2)
   },
   furn_lotus_vat: (i) => {
-    i.on('leaf', 2)
+    i.on('blue', 2)
       .poly('2,12 22,12 21,18 17,22 7,22 3,18')
-      .on('leaf', 4)
+      .on('blue', 4)
       .blob(12, 12, 10, 3.8)
       .on('water', 2)
       .blob(12, 12.2, 8, 2.6)

@@ -2,7 +2,7 @@
 import { wish } from '../../kit/glyphs'
 import { job, spriteOutputs } from '../../kit/job'
 import { board, boards, disc } from '../../kit/joinery'
-import { leaf } from '../../kit/leaves'
+import { leaf, lotus } from '../../kit/leaves'
 import { noise } from '../../kit/noise'
 import type { RampName } from '../../kit/palette'
 import { Picture, pic, stamp, tone } from '../../kit/picture'
@@ -329,7 +329,7 @@ const incense = () => {
 
 const SEASONS = {
   spring: { glaze: 'rice', ramp: 'blossom' },
-  summer: { glaze: 'leaf', ramp: 'blossom' },
+  summer: { glaze: 'water', ramp: 'blossom' },
   autumn: { glaze: 'blue', ramp: 'gold' },
   winter: { glaze: 'dark', ramp: 'red' },
 } as const
@@ -341,7 +341,7 @@ const flowerStand = (season: keyof typeof SEASONS) => {
       const low = new Picture(28, 44)
       stand(low)
       p.blit(low, 0, 3)
-      const { glaze, ramp } = SEASONS[season]
+      const { glaze } = SEASONS[season]
       if (season === 'summer') {
         for (const [x, tip] of [
           [12, 8],
@@ -351,12 +351,6 @@ const flowerStand = (season: keyof typeof SEASONS) => {
           pole(p, x, 16, tip, 7, 1, 'bamboo', 2.4)
         disc(p, 6, 9, 5, 2.6, 'bamboo', (u, v) => 3.4 - u - v)
         disc(p, 22, 10, 4.6, 2.4, 'bamboo', (u, v) => 2.8 - u - v)
-        stamp(p, 10, 0, '....6/..5.6.5/.45.6.54/4456.6544/.4556554/..33333', {
-          6: tone(ramp, 6),
-          5: tone(ramp, 5),
-          4: tone(ramp, 3),
-          3: tone(ramp, 2),
-        })
       } else if (season === 'autumn') {
         for (const [a, len] of [
           [-2.5, 9],
@@ -391,6 +385,7 @@ const flowerStand = (season: keyof typeof SEASONS) => {
     0.62,
     0.9,
   )
+  if (season === 'summer') lotus(p, 9, 1)
   if (season === 'spring' || season === 'winter') {
     const { ramp } = SEASONS[season],
       up = season === 'spring' ? 1 : 0

@@ -3,6 +3,7 @@ import { job, spriteOutputs } from '../../kit/job'
 import { adobe, board, boards, disc, drum, eaveShade, growth, roof } from '../../kit/joinery'
 import { bark, crown } from '../../kit/foliage'
 import { hash, noise } from '../../kit/noise'
+import { lotus } from '../../kit/leaves'
 import { Picture, pic, stamp, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
 import { Solid } from '../../kit/solid'
@@ -111,9 +112,9 @@ const bonsai = () => {
   }
   return p
 }
-const lotusVat = () =>
-  pic(48, 44, (p) => {
-    jar(p, 24, 18, 21, 25, 'leaf', 3)
+const lotusVat = () => {
+  const p = pic(48, 44, (p) => {
+    jar(p, 24, 18, 21, 25, 'blue', 2.4)
     for (let x = 5; x < 43; x++)
       if (x % 6 < 3)
         p.rect(
@@ -121,9 +122,9 @@ const lotusVat = () =>
           30 + Math.round(Math.sqrt(Math.max(0, 1 - ((x - 24) / 21) ** 2)) * 4),
           1,
           2,
-          tone('leaf', 4.6 - x * 0.04),
+          tone('rice', 5 - x * 0.05),
         )
-    disc(p, 24, 18, 19, 6.4, 'leaf', (u) => 4.8 - u * 0.7)
+    disc(p, 24, 18, 19, 6.4, 'blue', (u) => 4.6 - u * 0.7)
     disc(p, 24, 18.6, 16.6, 5, 'water', (u, v) => (v < -0.3 ? 0 : 1.6 + (u < 0 && v > 0.1 ? 1 : 0)))
     for (const [x, y, r] of [
       [14, 17, 6],
@@ -137,14 +138,11 @@ const lotusVat = () =>
     }
     p.rect(23, 8, 2, 10, tone('bamboo', 2.6))
     p.rect(36, 9, 1, 9, tone('bamboo', 2))
-    stamp(p, 18, 0, '.....6/...5.6.5/..45.6.54/.4456.6544/.45566.6554/..4556554/...33333', {
-      6: tone('blossom', 6),
-      5: tone('blossom', 5),
-      4: tone('blossom', 3),
-      3: tone('blossom', 2),
-    })
-    stamp(p, 35, 5, '.5/554/544/.3', { 5: tone('blossom', 5), 4: tone('blossom', 3), 3: tone('blossom', 2) })
+    stamp(p, 35, 5, '.5/554/544/.3', { 5: tone('blossom', 4), 4: tone('blossom', 2), 3: tone('blossom', 1) })
   })
+  lotus(p, 18, 2)
+  return p
+}
 
 const airingRack = () =>
   pic(64, 56, (p) =>
