@@ -55,11 +55,20 @@ function drawAnimal(ctx: Ctx, a: Animal): void {
   }
   ctx.drawImage(picture, frame * fw, row * fh, fw, fh, -foot[0], -foot[1], fw, fh)
   ctx.restore()
-  if (a.st !== 'warn') return
-  ctx.font = 'bold 14px serif'
-  ctx.textAlign = 'center'
-  ctx.fillStyle = '#c8321e'
-  ctx.fillText('!', x, y - 50)
+}
+
+/** A red "!" over a boar that is about to charge: above the trees, and readable on any ground. */
+function drawWarning(ctx: Ctx, { x: ax, y: ay, t }: Animal): void {
+  const x = Math.round(ax)
+  const y = Math.round(ay) - 62 - Math.round(2 * Math.abs(Math.sin(9 * t)))
+  for (const [colour, rim] of [
+    ['#fbf3df', 1],
+    ['#c8321e', 0],
+  ] as const) {
+    ctx.fillStyle = colour
+    ctx.fillRect(x - 2 - rim, y - rim, 4 + 2 * rim, 10 + 2 * rim)
+    ctx.fillRect(x - 2 - rim, y + 12 - rim, 4 + 2 * rim, 4 + 2 * rim)
+  }
 }
 
 function drawShadow(ctx: Ctx, { k, x, y }: Animal): void {
@@ -91,6 +100,10 @@ export const installers = [
         const a = animalOf(p)
         if (a) drawAnimal(ctx, a)
         else prev(ctx, p)
+      })
+      u.extend('village', 'drawWorld', (prev) => (ctx) => {
+        prev(ctx)
+        for (const a of animalsAbout()) if (a.st === 'warn') drawWarning(ctx, a)
       })
     },
     13,

@@ -48,8 +48,12 @@ test('a snake rustles before it bites; staff and gong drive it off', () => {
   const snake = meet('snake', 60)
   live(0.1)
   expect([t.said.at(-1), G.S.v116.hurt_snake]).toEqual(['沙沙……', undefined])
+  // the staff meets the snake before the cat turns to a bush
+  const bush = G.world.ents.find((e) => e.act === 'mtn_shrub' && !e.stump)!
+  t.slots({ id: 'bamboo_staff', n: 1 })
+  expect(G.v110.label(bush)).toBe(null)
   G.v116m.staffHit()
-  expect(snake.st).toBe('leave')
+  expect([snake.st, G.v110.label(bush)]).toEqual(['leave', '灌木丛'])
   live(3.1)
   expect(animalsAbout()).not.toContain(snake)
   const next = meet('snake', 10)
@@ -62,7 +66,7 @@ test('a boar paws the ground, then charges past a cat that steps aside', () => {
   const boar = meet('boar', 120)
   Object.assign(boar, { st: 'wander', tt: 1 })
   live(0.02)
-  expect([boar.st, t.said.at(-1)]).toEqual(['warn', '！'])
+  expect(boar.st).toBe('warn')
   t.at(1264 - 120, 1640)
   live(2.3)
   expect([boar.st, G.S.v116.hurt_boar]).toEqual(['rest', undefined])

@@ -206,6 +206,17 @@ const front = (by: number): [x: number, y: number] => {
   const { dir, x, y } = G.player
   return [x + AHEAD[dir][0] * by, y - 8 + AHEAD[dir][1] * by]
 }
+/** Whether what could hurt the cat is where a machete or a staff would meet it. */
+export function menaced(tool: string): boolean {
+  const [x, y] = front(26)
+  return animals.some(
+    (a) =>
+      (a.st === 'coil' ||
+        (a.k === 'centipede' && a.st !== 'flee') ||
+        (/^(warn|charge)$/.test(a.st) && tool !== 'bamboo_staff')) &&
+      Math.hypot(a.x - x, a.y - 8 - y) < 44,
+  )
+}
 const CALM = /^(warn|charge|wander|root)$/
 function swingHit(reach: number): void {
   const [x, y] = front(0.6 * reach)

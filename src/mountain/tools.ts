@@ -4,14 +4,21 @@ import { installer } from '../core/units'
 import type { ItemId } from '../data/tables'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
+import { menaced } from './animals'
 import { CUT_BY_HAND, smokeNest } from './gathering'
 
 const ahead = (): Entity | null => G.world.actAt(...G.player.sensor())
+const WEAPON = /machete$|^bamboo_staff$/
+/** An animal to ward off goes before the tree behind it. */
+const wardsOff = (): boolean => {
+  const tool = G.inv.sel()?.id ?? ''
+  return WEAPON.test(tool) && menaced(tool)
+}
 const above = (dy: number, text: string): void => G.ui.floatText(G.player.x, G.player.y - dy, text)
 
 function swing(seconds: number, reach: number): void {
   const e = ahead()
-  if (e && !e.stump && CUT_BY_HAND.has(e.act ?? '')) return G.acts.run(e)
+  if (e && !e.stump && !wardsOff() && CUT_BY_HAND.has(e.act ?? '')) return G.acts.run(e)
   G.player.startAction('chop', seconds, () => {
     G.inv.spend(1)
     G.v116m.swingHit(reach)
@@ -104,6 +111,7 @@ export const installers = [
     'v116_mtn',
     (u) => {
       itemUses(u, Object.fromEntries(uses))
+      u.extend('v110', 'label', (prev) => (e) => (e.act?.startsWith('mtn_') && wardsOff() ? null : prev(e)))
       // they work where the cat looks, not on a tile
       u.extend('player', 'drawCursor', (prev) => (ctx) => {
         if (!Object.hasOwn(TOOLS, G.inv.sel()?.id ?? '')) prev(ctx)
