@@ -238,8 +238,17 @@ export function faultsOnScreen(): string[] {
       style.textOverflow !== 'ellipsis'
     )
       found.add(`wider than its frame by ${sideways}px: ${word(e)}`)
-    if (ownText && sideways > 1 && style.display !== 'inline' && style.overflowX === 'visible')
-      found.add(`text runs out of: ${word(e)}`)
+    if (ownText && sideways > 1 && style.display !== 'inline' && style.overflowX === 'visible') {
+      // ink strokes and badges may hang over the edge; the word itself may not
+      const edge = e.getBoundingClientRect().right + 1
+      const text = document.createRange()
+      const outside = [...e.childNodes].some((n) => {
+        if (n.nodeType !== 3) return false
+        text.selectNode(n)
+        return text.getBoundingClientRect().right > edge
+      })
+      if (outside) found.add(`text runs out of: ${word(e)}`)
+    }
   }
 
   const controls = parts.filter((e) => e.matches('button, input, select, textarea, [role="button"], .slot'))
