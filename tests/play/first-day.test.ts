@@ -73,7 +73,10 @@ test('typing in the handbook searches, and closes nothing', async ({ open }) => 
 test('the morning note waits for a quiet moment and comes once a day', async ({ open }) => {
   const game = await open()
   await game.play()
-  await game.run(({ G }) => G.ui.menu('bag'))
+  await game.run(({ G }) => {
+    G.S.day = 5
+    G.ui.menu('bag')
+  })
   await game.pass(5500)
   expect(await game.run(({ G }) => G.ui.panelName)).toBe('menu')
   await game.run(({ G }) => G.ui.closePanel())

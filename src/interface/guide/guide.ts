@@ -105,11 +105,17 @@ const drawWorld: NonNullable<Guide['drawWorld']> = (ctx) => {
   for (const half of [0, 0.5]) {
     const k = (0.55 * world.time + half) % 1
     const r = 8 + 22 * k
-    ctx.strokeStyle = `rgba(24, 18, 20, ${0.42 * (1 - k)})`
     ctx.lineWidth = 2.4 * (1 - k) + 0.6
-    ctx.beginPath()
-    ctx.ellipse(x, y, r, 0.42 * r, 0, 0, 2 * Math.PI)
-    ctx.stroke()
+    // ink alone is lost on dark boards and at dawn
+    for (const [ink, dy] of [
+      ['24, 18, 20, ', 1],
+      ['255, 240, 200, ', 0],
+    ] as const) {
+      ctx.strokeStyle = `rgba(${ink}${(dy ? 0.42 : 0.8) * (1 - k)})`
+      ctx.beginPath()
+      ctx.ellipse(x, y + dy, r, 0.42 * r, 0, 0, 2 * Math.PI)
+      ctx.stroke()
+    }
   }
   ctx.fillStyle = 'rgba(176, 52, 38, 0.55)'
   ctx.beginPath()

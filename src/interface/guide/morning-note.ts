@@ -30,9 +30,12 @@ const POLL_MS = 600
 const POLLS = 60
 /** The date card has its moment first. */
 const WAIT = 7
+/** Polls after a page or a map has closed: what it left behind, such as a new building, is looked at first. */
+const PAUSE = 5
 /** A cat that stands this long, in seconds, isn't just turning round. */
 const STILL = 0.8
 const MOST = 6
+const TERM = '节'
 const NEXT_FAIR = '明天村里逢五赶集。'
 
 const tomorrow = (): number => (G.S.day % DATA.cfg.seasonDays) + 1
@@ -65,7 +68,7 @@ function restDays(): Mark[] {
 }
 
 const SOURCES: readonly (() => Mark[])[] = [
-  () => (G.term.isTermDay(G.S.day) ? [['shi', '节', `今天交「${G.term.now().name}」节气。`]] : []),
+  () => (G.term.isTermDay(G.S.day) ? [['shi', TERM, `今天交「${G.term.now().name}」节气。`]] : []),
   // ripe crops have a line of their own
   () => G.v114.events(G.S.season, G.S.day).filter(([kind]) => kind !== 'shu'),
   () => {
@@ -96,7 +99,8 @@ function showRemind(): void {
   if (!v191.cook.opt.remind || record.remind === v110.dayKey() || ui.blocking() || transition.busy) return
   record.remind = v110.dayKey()
   const lines = v191.cook.dayLines()
-  if (!lines.length) return
+  // the date card has told the solar term already
+  if (lines.every(([, glyph]) => glyph === TERM)) return
   sound('open')
   const { season, day } = G.S
   const date = `${DATA.seasons[season]} · ${G.util.dayName(day)} · ${G.term.now().name}`
@@ -122,13 +126,15 @@ let timer: ReturnType<typeof setInterval> | undefined
 function schedule(): void {
   clearInterval(timer)
   let polls = 0
+  let quiet = 0
   timer = setInterval(() => {
     const { cook } = G.v191
     const over = !G.S || !cook.opt.remind || cook.st().remind === G.v110.dayKey()
     if (over || ++polls > POLLS) return clearInterval(timer)
     const { state, idleT } = G.player
     const busy = state !== 'move' || idleT < STILL || G.input.holdUse()
-    if (polls <= WAIT || !G.run.playing || G.ui.blocking() || G.transition.busy || busy) return
+    quiet = G.ui.blocking() || G.transition.busy ? 0 : quiet + 1
+    if (polls <= WAIT || !G.run.playing || quiet <= PAUSE || busy) return
     clearInterval(timer)
     cook.showRemind()
   }, POLL_MS)
