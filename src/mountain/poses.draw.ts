@@ -41,15 +41,25 @@ function drawPose(ctx: Ctx): boolean {
   return true
 }
 
-const FLAME = { w: 16, h: 24 }
+const TORCH = { w: 16, h: 24 }
+/** The paw that holds it, from the cat's foot, and how far it leans outwards, clear of the face. */
+const FRONT = { x: 8, y: -6, lean: 0.5 }
+const SIDE = { x: 5, y: -7, lean: 0.7 }
+const STRETCH = 8
 function drawTorch(ctx: Ctx): void {
-  const { dir, state, x, y } = G.player
+  const { anim, dir, state, x, y } = G.player
   const picture = G.assets.img[MANIFEST.v116.torch]
   if (!picture || state === 'action' || !G.v116m.holdingTorch()) return
-  const { w, h } = FLAME
+  const { w, h } = TORCH
   const frame = Math.floor(G.world.time * 8) % 3
-  const side = dir === 'left' ? -1 : 1
-  ctx.drawImage(picture, frame * w, 0, w, h, Math.round(x + 10 * side - 8), Math.round(y - 34), w, h)
+  const sideways = dir === 'left' || dir === 'right'
+  const paw = sideways ? SIDE : FRONT
+  ctx.save()
+  ctx.translate(Math.round(x), Math.round(y))
+  if (dir === 'left') ctx.scale(-1, 1)
+  ctx.transform(1, 0, -paw.lean, 1, paw.x + (sideways && anim === 'run' ? STRETCH : 0), paw.y)
+  ctx.drawImage(picture, frame * w, 0, w, h, -w / 2, -h, w, h)
+  ctx.restore()
 }
 
 export const installers = [

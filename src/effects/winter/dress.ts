@@ -20,8 +20,10 @@ declare module '../../calendar/calendar.types' {
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR = /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern)/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
-const LEAFY_BODY = /bush|hay|rock|wall_v/
-const PLANT = /tree_|bush|bamboo/
+const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v/
+/** They keep their dead leaves until spring. */
+const WITHERS = /^n_(oak|chestnut)/
+const PLANT = /tree_|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
 
 /** From the record that a thing wears to its own. */
 const own = new WeakMap<SpriteDef, SpriteDef>()
@@ -54,6 +56,7 @@ function looksOf(e: Entity, world: World): Look[] {
   if (!isWinter()) return looks
   if (world.frozen && e.t === 'lotuspond') looks.push('ice')
   if (e.t === 'tree_peach') looks.push('bare')
+  if (WITHERS.test(e.t)) looks.push('dry')
   if (e.flat || e.s.flat || KEPT_CLEAR.test(e.t)) return looks
   const snow = snowDepth()
   if (snow > 0.15) {

@@ -3,7 +3,7 @@ import { free, surface } from '../../world/ground/surfaces'
 import { minimal } from '../ground/scatter'
 
 /** What a season makes of a picture. */
-export type Look = 'ice' | 'snow0' | 'bare' | 'snow1' | 'snow2' | 'tea' | 'osm'
+export type Look = 'ice' | 'snow0' | 'bare' | 'dry' | 'snow1' | 'snow2' | 'tea' | 'osm'
 
 /** Specks scattered over the upper part of a plant. */
 const BLOOM = {
@@ -113,7 +113,8 @@ export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boo
     return cv
   }
   const snowy = look === 'snow1' || look === 'snow2'
-  wash('saturation', 'rgb(128,128,128)', snowy ? 0.35 : look === 'bare' ? 0.88 : 0.4)
+  if (look === 'dry') wash('color', 'rgb(150,104,62)', 0.8)
+  else wash('saturation', 'rgb(128,128,128)', snowy ? 0.35 : look === 'bare' ? 0.88 : 0.4)
   if (!snowy) wash('multiply', 'rgb(150,140,120)', 0.18)
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'destination-in'
