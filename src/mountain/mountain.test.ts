@@ -87,6 +87,9 @@ test('smoke empties a nest of its honey; a torch burns out by day too', () => {
   reload()
   const nest = named('nest1')!
   t.bag['pine_torch'] = 1
+  const tree = G.world.ents.find((e) => e.act === 'mtn_resin' && Math.abs(e.x - nest.x) < 20)!
+  t.at(tree.x - 12, tree.y + 14, 'up')
+  expect([G.v110.label(tree), G.v110.label(nest)]).toEqual([null, '拿火把熏马蜂'])
   use(nest)
   expect([nest.nest, t.bag['honey'], t.bag['pine_torch']]).toEqual([false, 1, 0])
   use(nest)

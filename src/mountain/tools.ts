@@ -1,11 +1,12 @@
-import { absDay } from '../calendar/days'
 import { itemUses, type Use } from '../core/declare'
 import { installer } from '../core/units'
 import type { ItemId } from '../data/tables'
 import { G } from '../game'
+import { thingsWhere } from '../world/things'
 import type { Entity } from '../world/world.types'
 import { menaced } from './animals'
 import { CUT_BY_HAND, smokeNest } from './gathering'
+import { ails } from './injuries'
 
 const ahead = (): Entity | null => G.world.actAt(...G.player.sensor())
 const WEAPON = /machete$|^bamboo_staff$/
@@ -13,6 +14,14 @@ const WEAPON = /machete$|^bamboo_staff$/
 const wardsOff = (): boolean => {
   const tool = G.inv.sel()?.id ?? ''
   return WEAPON.test(tool) && menaced(tool)
+}
+const nests = thingsWhere((e) => !!e.nest)
+const REACH = 40
+/** The nest a torch is held to, also where its tree is nearer. */
+const smokable = (): Entity | undefined => {
+  if (!G.v116m.holdingTorch()) return
+  const [x, y] = G.player.sensor()
+  return nests().find((e) => e.nest && Math.abs(e.x - x) < REACH && Math.abs(e.y - y) < REACH)
 }
 const above = (dy: number, text: string): void => G.ui.floatText(G.player.x, G.player.y - dy, text)
 
@@ -70,14 +79,11 @@ function herbs(): void {
   const heal = (): void => {
     status.poison = false
   }
-  cure('detox_herbs', !!status.poison, '没中毒，用不着。', heal, [
-    '嚼了一把解毒草药，身上的毒慢慢退了。',
-    2.4,
-  ])
+  cure('detox_herbs', ails('poison'), '没中毒，用不着。', heal, ['嚼了一把解毒草药，身上的毒慢慢退了。', 2.4])
 }
 function ointment(): void {
   const { status } = G.S.v116
-  const ill = [status.swell, status.sprain].some((day) => day !== undefined && day >= absDay())
+  const ill = ails('swell') || ails('sprain')
   const heal = (): void => {
     status.swell = status.sprain = -1
   }
@@ -85,8 +91,8 @@ function ointment(): void {
 }
 
 function torch(): void {
-  const e = ahead()
-  if (e?.act === 'mtn_nest') return smokeNest(e)
+  const nest = smokable() ?? ahead()
+  if (nest?.act === 'mtn_nest') return smokeNest(nest)
   const lit = G.v116m.torchLit()
   G.ui.toast(lit ? '火把点着，照得见路。野兽不敢靠近。' : '天还亮着，火把先揣着。天黑了拿在手上就点着。', 2)
 }
@@ -111,7 +117,12 @@ export const installers = [
     'v116_mtn',
     (u) => {
       itemUses(u, Object.fromEntries(uses))
-      u.extend('v110', 'label', (prev) => (e) => (e.act?.startsWith('mtn_') && wardsOff() ? null : prev(e)))
+      u.extend(
+        'v110',
+        'label',
+        (prev) => (e) =>
+          e.act?.startsWith('mtn_') && !e.nest && (wardsOff() || smokable()) ? null : prev(e),
+      )
       // they work where the cat looks, not on a tile
       u.extend('player', 'drawCursor', (prev) => (ctx) => {
         if (!Object.hasOwn(TOOLS, G.inv.sel()?.id ?? '')) prev(ctx)
