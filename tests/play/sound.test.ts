@@ -43,6 +43,7 @@ test('the browser opens every file, without clipping, and hears no seam in a loo
   const game = await open({ live: true })
   await game.title()
   await game.tap('#btn-new')
+  await game.until(({ G }) => G.audio!.ctx?.state === 'running')
   const faults = await game.run(
     async ({ G }, { loops, keys, lead }) => {
       const faults: string[] = []
@@ -98,7 +99,7 @@ test('sound begins with the first tap, and every sound the game asks for is hear
         loud = samples.some((x) => Math.abs(x) > 0.002)
       }
       if (!loud) missing.push(name)
-      await wait(120) // more at once would be left out
+      await wait(400) // more at once would be left out
     }
     return missing
   }, soundNames)

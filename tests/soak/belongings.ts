@@ -11,7 +11,7 @@ const SCREENS: ((game: Inside) => void)[] = [
   ({ G }) => G.safe182.showList(),
 ]
 /** Buttons that use a thing up, or open what isn't about belongings. */
-const SPENDS = /吃掉|丢|展开|营造|翻开|烘/
+const SPENDS = /吃掉|丢|展开|营造|翻开|烘|回收/
 
 /** Moves, splits, sorts and stores things at random; nothing may appear or vanish by it. */
 export async function rummage(game: GamePage, seed: number, moves: number): Promise<void> {

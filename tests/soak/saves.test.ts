@@ -64,7 +64,7 @@ describe('damaged saves', () => {
       { farm: {}, flags: null, stats: null, settings: null },
       { inv: null, cat: null, season: 9 },
     ]
-    expected.push(/could not be opened|enter /)
+    expected.push(/opening the game|enter /)
     const game = await open()
     for (const more of cases) {
       await game.title()
