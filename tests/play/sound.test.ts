@@ -184,7 +184,9 @@ test('a piece of music waits, ends where another begins, and the strings keep si
   open,
 }) => {
   const game = await open()
-  await game.play()
+  await game.title()
+  // begun at noon, so that no piece is due before the test's own time counts
+  await game.play(await game.run(({ G }) => Object.assign(G.newState(), { minutes: 720 })))
   await game.until(({ G }) => G.audio!.ctx && G.audio!.opened('duck'))
   const heard = await game.run(async ({ G }) => {
     const audio = G.audio!
