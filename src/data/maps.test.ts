@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { State } from '../core/saves/state'
-import { ensureWild } from '../farm/wild/wild-land'
+import { ensureWild } from '../farm/wild-land/wild-land'
 import { MANIFEST, MAPS } from '.'
 
 const count = (things: Iterable<string>): Record<string, number> => {

@@ -8,7 +8,7 @@ import { TileBlocks, TileLooks } from '../world/tile-blocks'
 import type { World } from '../world/world.types'
 import type { FarmLayer } from './farm.types'
 import { frozen } from '../world/ice'
-import { SIDES } from './water/canals'
+import { SIDES } from './water-works/canals'
 import { tileKey } from './tiles'
 
 declare module '../calendar/calendar.types' {

@@ -3,7 +3,7 @@ import { util } from '../core/util'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { burnAct, cutBamboo, digMud } from './objects'
-import { canThirsty, useWell } from './water/wells'
+import { canThirsty, useWell } from './water-works/wells'
 
 const meow = (thought: string): void => G.ui.say('cat', '喵。', `【${thought}】`)
 const opens = (panel: () => void) => (): void => {

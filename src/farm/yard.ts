@@ -3,11 +3,11 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
 import { G } from '../game'
-import { coverage } from './water/canals'
+import { coverage } from './water-works/canals'
 import { YARD } from './farm'
-import { inCanal } from './water/wading'
-import { drawLand, dropChunks, landDirty } from './wild/wild-ground.draw'
-import { ensureWild } from './wild/wild-land'
+import { inCanal } from './water-works/wading'
+import { drawLand, dropChunks, landDirty } from './wild-land/wild-ground.draw'
+import { ensureWild } from './wild-land/wild-land'
 
 export const installers = [
   installer('v192_data', (u) => {

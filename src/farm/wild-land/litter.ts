@@ -6,7 +6,7 @@ import { MAPS } from '../../data'
 import { LITTER } from '../../data/farm/orchard'
 import { G } from '../../game'
 import { nightLayer } from '../../core/declare'
-import { wear } from '../trees/orchard'
+import { wear } from '../yard-trees/orchard'
 
 declare module '../../core/saves/state' {
   interface V180State {
