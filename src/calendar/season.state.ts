@@ -29,7 +29,7 @@ declare module '../core/saves/state' {
 }
 
 /** Creates what is missing or broken of the seasons' record, and keeps the rest. */
-export function seasonDefaults(S: State): State {
+function seasonDefaults(S: State): State {
   const old: Partial<State['v114']> = isMap(S.v114) ? S.v114 : {}
   S.v114 = Object.assign(old, {
     fc: isMap(old.fc) ? old.fc : {},

@@ -38,7 +38,7 @@ const SETTLING = 1.5
 const CLIMB = 40
 const FORGIVEN = 300_000
 
-export const freshWindow = (good = 0, t = 0): Window => ({
+const freshWindow = (good = 0, t = 0): Window => ({
   ...{ t, n: 0, sum: 0, work: 0, last: 0, jumps: 0 },
   good,
 })

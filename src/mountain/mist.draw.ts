@@ -7,7 +7,7 @@ import { free, fromPixels } from '../world/ground/surfaces'
 import { onMountain } from './module'
 
 /** How thick the morning mist hangs, 0 to 0.9. */
-export function mistNow(): number {
+function mistNow(): number {
   const { minutes, season, weather } = G.S
   const h = minutes / 60
   if (season === AUTUMN) return h < 8 ? 0.45 : 0

@@ -29,7 +29,7 @@ const LANDMARKS: readonly (readonly [name: string, x: number, y: number])[] = [
   ['采药草棚', 61, 17],
   ['东边山梁', 73, 14],
 ]
-export function landmark(x: number, y: number): string {
+function landmark(x: number, y: number): string {
   const far = ([, tx, ty]: (typeof LANDMARKS)[number]): number => Math.hypot(tx - x / 32, ty - y / 32)
   return LANDMARKS.reduce((best, one) => (far(one) < far(best) ? one : best))[0]
 }

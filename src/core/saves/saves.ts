@@ -66,7 +66,7 @@ function askWhich(): void {
   ])
 }
 
-export const makeSaves = (): SaveModule => ({
+const makeSaves = (): SaveModule => ({
   KEY: 'fenno_save_v1',
   slot: 1,
   write(reason) {

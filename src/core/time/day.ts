@@ -91,7 +91,7 @@ async function night(passedOut: boolean): Promise<void> {
   })
 }
 
-export const makeDay = (): Day => ({
+const makeDay = (): Day => ({
   sleep(passedOut = false) {
     if (G.transition.busy) return
     G.audio?.sfx('sleep')

@@ -16,7 +16,7 @@ function cover(opacity: 0 | 1, seconds: number): void {
 }
 
 /** Whatever goes wrong inside: the cover lifts again, the game runs on and `done` is called. */
-export function makeFade(): Transition {
+function makeFade(): Transition {
   const fade: Transition = {
     busy: false,
     run(task, { time = DATA.cfg.fadeTime, hold = HOLD, done } = {}) {

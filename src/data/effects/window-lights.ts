@@ -22,7 +22,7 @@ const light = (key: string, w: number, h: number, ...wins: [number, number, numb
   [key]: { sheet: sheet(key), w, h, wins },
 })
 
-const windows = {
+export const windows = {
   ...light('house', 192, 176, [43, 125, 36, 30], [152, 125, 36, 30]),
   ...light('v_shop_afu', 192, 160, [95, 93, 118, 43]),
   ...light('v_smithy', 224, 176, [113, 115, 78, 61], [55, 115, 21, 21]),

@@ -59,7 +59,7 @@ const named = (things: readonly Entity[]): string =>
   things.map((e) => `${e.s.body && G.assets.img[e.s.body] ? e.t : ''}@${e.x},${e.y}`).join()
 
 /** The shadows follow the sun in steps of 20 minutes. */
-export function sunKey(W: World): string {
+function sunKey(W: World): string {
   return W.map!.outdoor && W.sun!() ? `${Math.round(G.S.minutes / 20)}${G.S.weather}` : 'none'
 }
 

@@ -54,7 +54,7 @@ const TEA_PARTY: Record<string, Place> = {
   afu: { at: [24.6, 30.8] },
 }
 /** Where and how a villager takes part. */
-export function festivalPlace(id: string, { name, host }: Festival): Place {
+function festivalPlace(id: string, { name, host }: Festival): Place {
   const ring = Object.keys(DATA.v115.routines).filter((one) => one !== MERCHANT)
   const round = (seat: string, x: number, y: number, w: number, h: number): Place => {
     const angle = (ring.indexOf(seat) / ring.length) * 2 * Math.PI

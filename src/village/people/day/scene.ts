@@ -36,7 +36,7 @@ const FROZEN_FROM = 20
 const FPS = 6
 
 /** What the village's things look like at this hour, by today's plans. */
-export function sceneNow(): SceneState {
+function sceneNow(): SceneState {
   const h = hourNow()
   const done = Object.keys(DATA.v115.routines).flatMap((id) => {
     const plan = planOf(id)
