@@ -3,6 +3,9 @@ import type { Browser } from 'playwright-core'
 import { GamePage, launch, serveGame } from '../tests/support/browser'
 import { lateGame } from '../tests/support/late-game'
 import { build } from '../tools/setup/build.mjs'
+import { root } from '../tools/setup/run.mjs'
+import { middle, walk, watchFrames } from './frames'
+import { holdScene, SCENES } from './scenes'
 
 let over = 0
 function report(what: string, value: number, budget: number, unit: string, digits = 0) {
@@ -13,9 +16,6 @@ function report(what: string, value: number, budget: number, unit: string, digit
     `${fits ? '✓' : '✗'} ${what.padEnd(48)} ${number(value).padStart(9)} ${unit}  (at most ${number(budget)})`,
   )
 }
-
-/** The middle one of three, so that something else on this computer does not decide. */
-const middle = (values: readonly number[]) => [...values].sort((a, b) => a - b)[1]!
 
 /** The first visit: everything that goes over the wire until the title screen can be used. */
 async function firstLoad(browser: Browser, url: string) {
@@ -39,120 +39,48 @@ async function firstLoad(browser: Browser, url: string) {
   report('first load until the title screen', middle(seconds), 3, 's', 2)
 }
 
-/**
- * Measures every frame callback from here on, and counts its pictures. Every tenth time the same pictures are first
- * drawn alone, in one loop: what this computer needs for them at least.
- */
-function watchFrames() {
-  const frames: { ms: number; pictures: number; bare?: number }[] = []
-  const EVERY = 10
-  let asked = 0
-  let pictures = 0
-  let drawn: { ctx: CanvasRenderingContext2D; at: number[]; args: unknown[] }[] | null = null
-  const paint = CanvasRenderingContext2D.prototype.drawImage as (...args: unknown[]) => void
-  CanvasRenderingContext2D.prototype.drawImage = function (
-    this: CanvasRenderingContext2D,
-    ...args: unknown[]
-  ) {
-    pictures++
-    if (drawn && this.canvas.id === 'game') {
-      const { a, b, c, d, e, f } = this.getTransform()
-      drawn.push({ ctx: this, at: [a, b, c, d, e, f], args })
-    }
-    paint.apply(this, args)
-  } as never
-  const ask = window.requestAnimationFrame.bind(window)
-  window.requestAnimationFrame = (callback) =>
-    ask((now) => {
-      const before = drawn
-      drawn = asked++ % EVERY ? null : []
-      let bare: number | undefined
-      const ctx = before?.[0]?.ctx
-      if (before && ctx) {
-        const begin = performance.now()
-        ctx.save()
-        for (const { at, args } of before) {
-          ctx.setTransform(...(at as [number, number, number, number, number, number]))
-          paint.apply(ctx, args)
-        }
-        ctx.restore()
-        bare = performance.now() - begin
-      }
-      pictures = 0
-      const start = performance.now()
-      callback(now)
-      // Noting the pictures down takes time of its own: such a frame doesn't count.
-      if (!drawn) frames.push({ ms: performance.now() - start, pictures, bare })
-    })
-  Object.assign(window, { frames })
-}
-
-/** Walks round the yard, so that the view moves and little can be kept from the frame before. */
-async function frames(game: GamePage) {
-  const slow: number[] = []
-  const many: number[] = []
-  const ratio: number[] = []
-  for (let round = 0; round < 3; round++) {
-    await game.page.evaluate('frames.length = 0')
-    for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
-    const seen = (await game.page.evaluate('frames')) as {
-      ms: number
-      pictures: number
-      bare?: number
-    }[]
-    if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
-    // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
-    const at = (share: number, values: number[]) =>
-      values.sort((a, b) => a - b)[Math.floor(values.length * share)]!
-    const ms = seen.map((frame) => frame.ms)
-    const bare = seen.flatMap((frame) => frame.bare ?? [])
-    slow.push(at(0.95, ms))
-    many.push(
-      at(
-        0.95,
-        seen.map(({ pictures }) => pictures),
-      ),
-    )
-    ratio.push(at(0.5, ms) / at(0.5, bare))
-  }
-  return { ms: middle(slow), pictures: middle(many), ratio: middle(ratio) }
-}
-
-async function play(browser: Browser, url: string) {
-  const game = await GamePage.open(browser, 'about:blank', {
-    width: 780,
-    height: 360,
-    ratio: 1,
-    touch: false,
-  })
+async function play(browser: Browser, url: string, { name, at, furnish }: (typeof SCENES)[0]) {
+  const look = { width: 780, height: 360, ratio: 1, touch: false }
+  const game = await GamePage.open(browser, 'about:blank', look)
   await game.context.addInitScript(watchFrames)
   await game.page.goto(url)
   await game.title()
-  await game.play(await game.run(lateGame))
-  // The morning's note would open on the way and stop the walk.
-  await game.run(({ G }) => void (G.v191.cook.st().remind = G.v110.dayKey()))
+  const S = Object.assign(await game.run(lateGame), at)
+  S.settings.fx = 'high'
+  S.flags.storyMill = true
+  furnish?.(S)
+  await game.play(S)
+  await game.run(holdScene, S.minutes)
   // Nor does the painting of the yard's ground in the background belong to a usual frame.
-  await game.until(({ G }) => !(G.world.img instanceof HTMLImageElement))
+  if (S.map === 'farm') await game.until(({ G }) => !(G.world.img instanceof HTMLImageElement))
   await game.page.waitForTimeout(1000)
 
-  const normal = await frames(game)
-  report('busiest yard, step and draw, 95 of 100 frames', normal.ms, 4, 'ms', 1)
+  console.log(`\n${name}`)
+  const normal = await walk(game, S.minutes)
+  await game.shoot(`${root}.gallery/bench/${name}.png`)
+  report('step and draw, 95 of 100 frames', normal.ms, 4, 'ms', 1)
   const processor = await game.context.newCDPSession(game.page)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  report('the same with the processor slowed 4 times', (await frames(game)).ms, 16, 'ms', 1)
+  const slowed = await walk(game, S.minutes)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  report('the same with the processor slowed 4 times', slowed.ms, 16, 'ms', 1)
   report('step and draw, times the bare cost of its pictures', normal.ratio, 3, '×', 1)
   report('pictures drawn a frame, 95 of 100 frames', normal.pictures, 400, '')
+  const whole = [normal, slowed].map((seen) => seen.whole.toFixed(1)).join(', slowed ')
+  console.log(`  with the canvas's own work ${whole} ms`)
+  for (const message of game.messages) console.error(message)
+  return game
+}
 
-  const save = await game.run(({ G }) => {
+async function save(game: GamePage) {
+  const written = await game.run(({ G }) => {
     const start = performance.now()
     if (!G.save.write('manual')) throw new Error('The game could not be saved')
     return { ms: performance.now() - start, length: localStorage.getItem(G.save.KEY)!.length }
   })
-  report('late save', save.length, 500_000, 'characters')
-  report('writing it', save.ms, 16, 'ms', 1)
-  for (const message of game.messages) console.error(message)
-  await game.close()
+  console.log()
+  report('late save', written.length, 500_000, 'characters')
+  report('writing it', written.ms, 16, 'ms', 1)
 }
 
 await build()
@@ -160,7 +88,11 @@ const server = await serveGame()
 const browser = await launch()
 try {
   await firstLoad(browser, server.url)
-  await play(browser, server.url)
+  for (const scene of SCENES) {
+    const game = await play(browser, server.url, scene)
+    if (scene === SCENES[0]) await save(game)
+    await game.close()
+  }
 } finally {
   await browser.close()
   await server.close()
