@@ -28,6 +28,8 @@ export interface GroundBake {
   invalidateRect: (x0: number, y0: number, x1: number, y1: number) => void
   /** Settles when what the view shows of the land is painted. */
   landReady: () => Promise<void>
+  /** Lays today's snow and ice over a picture of the map's whole ground. */
+  drawWinter: (ctx: Ctx) => void
 }
 /** What the world's draw asks for in every frame, in this order. A feature may take a pass over for its own map. */
 export interface FramePasses {

@@ -1,8 +1,8 @@
-import type { Picture } from '../../core/core.types'
+import type { Ctx, Picture } from '../../core/core.types'
 import { guard } from '../../core/guard'
 import { G } from '../../game'
 import type { GroundTask } from '../../world/ground/ground.worker'
-import { tileKey } from '../../farm/tiles'
+import { tileKey, tileOf } from '../../farm/tiles'
 import { isWinter, snowDepth } from '../winter/snow'
 import { type LandPiece, type LandPlan, paintLand } from './land-piece'
 import { SIZE } from './scatter'
@@ -117,9 +117,27 @@ export function followLand(): void {
   if (!near || alone) shown()
   if (!order.length || alone) return
   void guard('the land', () => paint(task, order, near, shown)).then((went) => {
-    if (!went && task === plan) alone = true
+    if (task === plan) {
+      if (!went) alone = true
+      renewMaps()
+    }
     shown()
   })
+}
+
+/** The player's maps show the ground as it was when they were drawn. */
+function renewMaps(): void {
+  G.ui.mmMap = null
+  if (G.bigmap.open) G.bigmap.build()
+}
+
+export function drawWinter(ctx: Ctx): void {
+  // Pieces that come one by one as the cat walks would make a patchwork.
+  if (alone) return
+  for (const [key, { winter }] of pieces) {
+    const [tx, ty] = tileOf(key)
+    if (winter) ctx.drawImage(winter, tx * SIZE, ty * SIZE)
+  }
 }
 
 /** Settles when the land round the cat is painted; for the dark behind a fade. */

@@ -105,19 +105,20 @@ const drawWorld: NonNullable<Guide['drawWorld']> = (ctx) => {
   for (const half of [0, 0.5]) {
     const k = (0.55 * world.time + half) % 1
     const r = 8 + 22 * k
-    ctx.lineWidth = 2.4 * (1 - k) + 0.6
-    // ink alone is lost on dark boards and at dawn
-    for (const [ink, dy] of [
-      ['24, 18, 20, ', 1],
-      ['255, 240, 200, ', 0],
+    const seen = 1 - k * k
+    // Ink alone is lost on dark boards, light alone on pale ones: a light ring within a dark one shows on both.
+    for (const [ink, wide] of [
+      [`rgba(40, 22, 18, ${0.6 * seen})`, 2],
+      [`rgba(255, 244, 212, ${seen})`, 0],
     ] as const) {
-      ctx.strokeStyle = `rgba(${ink}${(dy ? 0.42 : 0.8) * (1 - k)})`
+      ctx.strokeStyle = ink
+      ctx.lineWidth = 2 * (1 - k) + 1 + wide
       ctx.beginPath()
-      ctx.ellipse(x, y + dy, r, 0.42 * r, 0, 0, 2 * Math.PI)
+      ctx.ellipse(x, y, r, 0.42 * r, 0, 0, 2 * Math.PI)
       ctx.stroke()
     }
   }
-  ctx.fillStyle = 'rgba(176, 52, 38, 0.55)'
+  ctx.fillStyle = 'rgba(200, 56, 40, 0.9)'
   ctx.beginPath()
   ctx.ellipse(x, y, 3, 1.4, 0, 0, 2 * Math.PI)
   ctx.fill()

@@ -106,6 +106,7 @@ const bigmap = (): BigMap => ({
     const [cv, ctx] = surface(Math.round(B.mw * B.k), Math.round(B.mh * B.k))
     ctx.scale(B.k, B.k)
     for (const layer of [img[map.ground], W.meadow]) if (layer) ctx.drawImage(layer, 0, 0)
+    G.fx.drawWinter(ctx)
     const soil = img[MANIFEST.soil]
     if (W.id === 'farm' && soil)
       for (const [key, bed] of Object.entries(G.S.farm.soil)) {
@@ -119,6 +120,7 @@ const bigmap = (): BigMap => ({
         const pic = path && img[path]
         if (pic) ctx.drawImage(pic, 0, 0, e.s.w, e.s.h, e.sx, e.sy, e.s.w, e.s.h)
       }
+    if (B.base) free(B.base)
     B.base = cv
   },
 

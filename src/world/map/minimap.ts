@@ -44,6 +44,8 @@ function baseOf(): void {
   const [cv, ctx] = surface(world.map!.w * 32 * SCALE, world.map!.h * 32 * SCALE)
   const ground = G.assets.img[world.map!.ground]
   if (ground) ctx.drawImage(ground, 0, 0, cv.width, cv.height)
+  ctx.scale(SCALE, SCALE)
+  G.fx.drawWinter(ctx)
   ui.mmBase = cv
   // While a ground is still on its way, the next drawing tries again.
   ui.mmMap = ground ? world.id : null
