@@ -58,20 +58,35 @@ test('by thumb: a forge is dragged to its place, built, moved and worked at', as
   await game.tap('#place-cancel')
   await game.until(({ G }) => G.ui.panelName === 'deed-catalog')
   await game.pass(1000)
-  await game.tap('#panel .x')
+  const forge = () =>
+    game.run(({ G }) => {
+      const { x, y } = G.world.ents.find((e) => e.act === 'forge')!
+      return { x, y }
+    })
+  expect(await forge()).toEqual({ x: built.x, y: built.y })
 
-  const near = await game.run(({ G }) => {
-    const forge = G.world.ents.find((e) => e.act === 'forge')!
-    G.player.place(forge.x, forge.y + 14, 'up')
+  await game.tap('#move226')
+  await opened(game)
+  await game.pass(1500)
+  const other = { x: 393, y: 237 }
+  await game.tap(other)
+  await game.pass(100)
+  expect(await state(game)).toBe('占地 5×2 格 · 可建造')
+  await game.tap(other)
+  await game.until(({ G }) => !G.deed!.placing)
+  await game.pass(1000)
+  const moved = await forge()
+  expect([moved.x < built.x!, await game.run(({ G }) => G.inv.count('wood'))]).toEqual([true, 37])
+
+  await game.run(({ G }, { x, y }) => {
+    G.player.place(x, y + 14, 'up')
     G.camera.snap()
-    return [forge.x, forge.y]
-  })
-  expect(near).toEqual([built.x, built.y])
+  }, moved)
   await game.tap('#btn-act')
   await game.tap('[data-key="c:lantern_kit"]')
   await game.tap('[data-q="20"]')
   await game.tap('#bench-make')
-  expect(await game.page.locator('.toast').allTextContents()).toEqual(['做好了 庭灯 ×20'])
+  expect(await game.page.locator('.toast').allTextContents()).toEqual(['铁匠台挪好了。', '做好了 庭灯 ×20'])
   expect(await game.run(({ G }) => [G.inv.count('lantern_kit'), G.inv.count('wood')])).toEqual([20, 17])
 })
 

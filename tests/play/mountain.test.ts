@@ -40,3 +40,37 @@ test('the thicket falls in three days, the way leads up, and the game opens on t
   expect(await game.run(({ G }) => [G.world.id, G.player.x])).toEqual(['houshan', 1264])
   expect(await seen()).toEqual({ ground: true, trees: true })
 })
+
+test('a cat worn out on the mountain is carried home, told of it, and finds again what it dropped', async ({
+  open,
+}) => {
+  const game = await open()
+  await game.play()
+  await game.run(({ G }) => {
+    G.v191.cook.setOpt('remind', false)
+    G.S.v116.thicket = 3
+    G.S.copper = 100
+    G.inv.add('honey', 4, true)
+    G.warp({ map: 'houshan', x: 1264, y: 1600, dir: 'up' })
+  })
+  await game.until(({ G }) => G.world.id === 'houshan' && !G.transition.busy)
+  await game.run(({ G }) => void (G.S.energy = 0))
+  await game.until(({ G }) => G.ui.panelName === 'summary')
+  await game.tap('#panel .btn')
+  await game.until(({ G }) => G.ui.modals.includes('dialog'))
+  expect(await game.page.locator('#dialog').textContent()).toContain('岳老三')
+  while (await game.run(({ G }) => !!G.ui.dlg)) {
+    await game.tap({ x: 422, y: 330 })
+    await game.pass(2500)
+  }
+  expect(await game.run(({ G }) => [G.world.id, G.inv.count('honey'), G.ui.blocking()])).toEqual([
+    'house',
+    2,
+    false,
+  ])
+
+  await game.run(({ G }) => G.warp({ map: 'houshan', x: 1264, y: 1616, dir: 'up' }))
+  await game.until(({ G }) => G.world.id === 'houshan' && !G.transition.busy)
+  await game.tap('#btn-act')
+  await game.until(({ G }) => G.inv.count('honey') === 4)
+})

@@ -1,5 +1,14 @@
+import type { GamePage } from '../support/browser'
 import { expect, test } from '../support/test'
 import { walk } from '../support/walk'
+
+/** Taps the talk on until a question or nothing is open. */
+async function listen(game: GamePage): Promise<void> {
+  for (let i = 0; i < 12 && (await game.run(({ G }) => !!G.ui.dlg)); i++) {
+    await game.tap({ x: 330, y: 320 })
+    await game.pass(4500)
+  }
+}
 
 test('a talk in the village: a face beside the line, no tap lost or skipped, then what is for sale', async ({
   open,
@@ -54,13 +63,6 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
     G.warp({ map: 'yunxi', x: 1200, y: 1000, dir: 'up' })
   })
   await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
-  /** Taps the talk on until a question or nothing is open. */
-  const listen = async (): Promise<void> => {
-    for (let i = 0; i < 12 && (await game.run(({ G }) => !!G.ui.dlg)); i++) {
-      await game.tap({ x: 330, y: 320 })
-      await game.pass(4500)
-    }
-  }
   const talk = async (): Promise<void> => {
     await game.run(({ G }) => {
       const keeper = G.village!.people.find(({ id }) => id === 'xusilang')!
@@ -70,15 +72,15 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
     await game.press('w', 20)
     await game.tap('#btn-act')
     await game.pass(4500)
-    await listen()
+    await listen(game)
   }
   await talk()
   await game.tap('#choice button')
   await game.pass(4500)
-  await listen()
+  await listen(game)
   await game.tap('#choice button')
   await game.pass(4500)
-  await listen()
+  await listen(game)
   expect(await game.run(({ G }) => G.village!.q('label')?.step)).toBe(0)
 
   await walk(game, 47.4 * 32, 25.3 * 32 + 18)
@@ -94,4 +96,37 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
       G.ui.blocking(),
     ]),
   ).toEqual([true, 2, 1, false])
+})
+
+test('a feast by touch: the best of the harvest is judged, once a year', async ({ open }) => {
+  const game = await open({ width: 667, height: 375, still: 7 })
+  await game.play()
+  await game.run(({ G, DATA }) => {
+    G.v191.cook.setOpt('remind', false)
+    Object.assign(G.S, { ...DATA.v115.fest['qiufen'], minutes: 660, copper: 0 })
+    G.people.meet('shen')
+    G.inv.add('radish', 2, true)
+    G.warp({ map: 'yunxi', x: 1200, y: 1000, dir: 'up' })
+  })
+  await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
+  const talk = async (): Promise<void> => {
+    await game.run(({ G }) => {
+      const teacher = G.village!.people.find(({ id }) => id === 'shen')!
+      Object.assign(teacher, { busy: true, inside: false, path: [], x: 37.5, y: 30.5 })
+      G.player.place(1200, 1000, 'up')
+      G.camera.snap()
+    })
+    await game.tap('#btn-act')
+    await game.pass(4500)
+    await listen(game)
+  }
+  await talk()
+  expect(await game.page.locator('#choice button').first().textContent()).toContain('萝卜')
+  await game.tap('#choice button')
+  await game.pass(4500)
+  await listen(game)
+  const won = () => game.run(({ G }) => [G.S.copper, G.S.v115.fame, G.inv.count('radish')])
+  expect(await won()).toEqual([60, 1, 1])
+  await talk()
+  expect(await won()).toEqual([60, 1, 1])
 })

@@ -1,91 +1,19 @@
-import type { MapId } from '../../data/maps'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { clean } from '../../../tests/support/clean'
-import { installAll } from '../../core/units'
-import { util } from '../../core/util'
+import { type GameTest, game } from '../../../tests/support/game'
+import type { Soil } from '../../core/saves/state'
+import type { MapId } from '../../data/maps'
 import { G } from '../../game'
-import { installers as story, roadClue } from './arrival-story'
-import { installers as guide } from './guide'
-import { installers as help } from './guide-help'
+import { roadClue } from './arrival-story'
 
-const bag: Record<string, number> = {}
-const said: string[] = []
-let closed = 0
-const soil = (more = {}) => ({ wet: false, crop: null, ...more })
-const crop = { id: 'radish', days: 0, stage: 0 }
-
+let t: GameTest
 beforeEach(() => {
-  clean()
-  for (const key of Object.keys(bag)) delete bag[key]
-  said.length = closed = 0
-  const S = {
-    year: 1,
-    season: 0,
-    day: 1,
-    minutes: 480,
-    inv: [],
-    flags: {},
-    stats: { fish: 0 },
-    farm: { soil: {} },
-  }
-  Object.assign(G, {
-    util,
-    S,
-    dtFrame: 0.1,
-    frameNo: 100,
-    run: { playing: true },
-    transition: {
-      busy: false,
-      run: (task: () => void, { done }: { done: () => void }) => {
-        task()
-        done()
-      },
-    },
-    camera: { x: 0, y: 0, snap: () => {} },
-    view: { w: 780, h: 360 },
-    bigmap: { open: false },
-    world: { id: 'farm', time: 0 },
-    player: { x: 0, y: 0, place: vi.fn(), unstick: () => {} },
-    save: { write: vi.fn() },
-    warp: () => {},
-    fishing: {},
-    mine: {},
-    v110: { knows: () => false, migrate: () => G.S },
-    v115: { life: {} },
-    inv: {
-      count: (id: string) => bag[id] ?? 0,
-      has: (...ids: string[]) => ids.some((id) => bag[id]),
-      hold182: (id: string, n = 1) => (bag[id] = (bag[id] ?? 0) + n),
-    },
-    safe182: { pend: () => ({}) },
-    people: { meet: () => {} },
-    ui: {
-      ...{ blocking: () => false, hud: () => {}, hotbar: () => {}, closePanel: () => closed++ },
-      toast: (text: string) => void said.push(text),
-      dialog: (lines: string[][], done?: () => void) => {
-        said.push(lines[0]!.join())
-        done?.()
-      },
-    },
-    farm: {
-      till: () => {},
-      water: () => true,
-      soilAt: () => null,
-      plant: (tx: number, ty: number) => {
-        G.S.farm.soil[`${tx},${ty}`]!.crop = { ...crop }
-        return 'ok'
-      },
-    },
-    village: {
-      people: [],
-      q: () => null,
-      start: (id: string) => void said.push(id),
-      talk: (p: { id: string }) => void said.push(`talk ${p.id}`),
-      questRows: () => [],
-    },
-  })
-  installAll([...guide, ...help, ...story])
+  t = game()
+  Object.assign(G, { dtFrame: 0.1, frameNo: 100 })
+  G.S.farm.soil = {}
+  G.S.flags = {}
 })
+const crop = { id: 'radish', days: 0, stage: 0 }
+const soil = (more: Partial<Soil> = {}): Soil => ({ wet: false, crop: null, ...more })
 const play = (seconds: number): void => {
   for (let i = 0; i < seconds * 10; i++) G.deed!.updateGuide()
 }
@@ -103,8 +31,10 @@ test('the next step follows from what the game shows as done, in any order', () 
     [{ g_water: true, gdSkip: { fish: true } }, {}, {}, 'village'],
     [{ g_water: true, visitedVillage: true }, {}, { fish: 1 }, null],
   ]
+  G.fishing = {} as never // the stream's step counts only where there is something to catch
   for (const [flags, tiles, stats, step] of cases) {
-    Object.assign(G.S, { flags, stats: { fish: 0, ...stats }, farm: { soil: tiles } })
+    Object.assign(G.S, { flags, stats: { fish: 0, ...stats } })
+    G.S.farm.soil = tiles as Record<string, Soil>
     expect(G.guide.current()?.id ?? null, JSON.stringify([flags, tiles, stats])).toBe(step)
   }
   play(0.1)
@@ -112,12 +42,13 @@ test('the next step follows from what the game shows as done, in any order', () 
 })
 
 test('the ripple shows the way only where it leads somewhere on the screen', () => {
-  const target = (map: MapId, flags: object) => {
-    Object.assign(G.S, { flags })
+  const target = (map: MapId, flags: typeof G.S.flags) => {
+    G.S.flags = flags
     G.world.id = map
     play(0.1)
     return G.guide.target
   }
+  Object.assign(G.camera, { x: 0, y: 0 })
   expect(target('house', {})).toEqual([208, 104])
   expect(target('house', { gift: true })).toEqual([160, 244])
   expect(target('farm', { deedReceived: true })).toBe(null)
@@ -129,53 +60,64 @@ test('the ripple shows the way only where it leads somewhere on the screen', () 
 
 test('a stalled step brings its tools, then does itself; time in a panel does not count', () => {
   G.S.flags = { deedSigned: true, g_till: true }
-  G.S.farm.soil = { '3,4': soil() }
-  G.ui.blocking = () => true
+  t.till(3, 4)
+  G.ui.modals.push('panel')
   play(200)
-  expect([bag, said]).toEqual([{}, []])
-  G.ui.blocking = () => false
+  expect([{ ...t.bag }, t.said]).toEqual([{}, []])
+  G.ui.modals.pop()
   play(7)
-  expect(bag).toEqual({ hoe: 1, seed_radish: 3 })
+  expect({ ...t.bag }).toEqual({ hoe: 1, seed_radish: 3 })
   play(144)
-  expect(said).toEqual(['替你在菜圃里播下了一颗种子。'])
+  expect(t.said).toEqual(['替你在菜圃里播下了一颗种子。'])
   expect(G.guide.current()?.id).toBe('water')
 })
 
 test('on the fourth day the guide ends, but never over something unread; nothing is lost', () => {
+  const write = vi.spyOn(G.save, 'write')
+  const close = vi.spyOn(G.ui, 'closePanel').mockReturnValue()
   G.S.day = 4
-  G.ui.blocking = () => true
+  G.ui.modals.push('panel')
   play(1)
-  expect([closed, G.guide.active()]).toEqual([0, true])
-  G.ui.blocking = () => false
+  expect([close.mock.calls.length, G.guide.active()]).toEqual([0, true])
+  G.ui.modals.pop()
   play(0.1)
   expect(G.guide.active()).toBe(false)
-  expect(bag).toEqual({ seed_radish: 10, rice_ball: 1, deed: 1 })
-  expect(said).not.toContain('菜圃里的种子已经浇过水了。')
-  expect(G.save.write).toHaveBeenCalledTimes(1)
+  expect({ ...t.bag }).toEqual({ seed_radish: 10, rice_ball: 1, deed: 1 })
+  expect(t.said).not.toContain('菜圃里的种子已经浇过水了。')
+  expect(write).toHaveBeenCalledTimes(1)
 })
 
-test('the miller meets the cat once, on its first day in the village with a signed deed', () => {
-  G.world.id = 'yunxi'
-  Object.assign(G.S, { v116: { heard: {} } })
+test('the miller meets the cat once, on its first day in the village with a signed deed', async () => {
+  t = game('yunxi')
+  const row = (name: string) => G.village!.questRows!().find((one) => one.name === name)
+  G.S.minutes = 480
   play(0.1)
-  expect(said).toEqual([])
+  expect(t.said).toEqual([])
   G.S.flags['deedSigned'] = true
   G.S.minutes = 389
   play(0.1)
-  expect(said).toEqual([])
+  expect(t.said).toEqual([])
   G.S.minutes = 390
   play(1)
-  expect([said.length, said[1], G.S.v116]).toEqual([2, 'mill', { saw: true, heard: { tianshu: true } }])
-  expect(G.village!.questRows!()[0]!.desc).toBe(
-    '秋 24 日前交 6 斛黄豆（或折 156 文）。种下豆子，收成后到小院信箱办理。',
-  )
-  G.village!.q = () => ({ step: 1 })
-  G.village!.people = [{ id: 'tianshu', x: 9, y: 0 }] as never
+  await vi.advanceTimersByTimeAsync(2000)
+  play(1)
+  expect([t.said.filter((line) => line.includes('我姓田')).length, G.village!.q('mill')?.step]).toEqual([
+    1, 0,
+  ])
+  expect(G.S.v116).toMatchObject({ saw: true, heard: { tianshu: true } })
+  expect(row('秋粮')!.desc).toBe('秋 24 日前交 6 斛黄豆（或折 156 文）。种下豆子，收成后到小院信箱办理。')
+
+  G.village!.q('mill')!.step = 1
+  Object.assign(G.village!.people.find(({ id }) => id === 'tianshu')!, {
+    inside: false,
+    x: G.player.x / 32 + 8,
+    y: G.player.y / 32,
+  })
   G.frameNo = 200
   play(0.1)
-  expect(said[2]).toBe('talk tianshu')
+  expect(G.village!.q('mill')?.done).toBe(true)
   G.S.year = 2
-  expect(G.village!.questRows!()[0]).toMatchObject({ done: true, desc: '已交清。' })
+  expect(row('秋粮')).toMatchObject({ done: true, desc: '已交清。' })
 })
 
 test('the road to the mountain always tells the next thing to do', () => {
@@ -189,9 +131,10 @@ test('the road to the mountain always tells the next thing to do', () => {
     [{ thicket: 3 }, ['timber'], '去秦铁匠铺订一把镐'],
     [{ thicket: 3 }, ['steel_pick'], '带着镐'],
   ]
+  G.mine = {} as never // what lies behind the boards is told of once it is there
   for (const [mountain, things, begin] of cases) {
-    Object.assign(G.S, { v116: { thicket: 0, order: {}, ...mountain } })
-    G.inv.has = (...ids) => ids.some((id) => things.includes(id))
+    Object.assign(G.S.v116, { thicket: 0, order: {}, ...mountain })
+    t.slots(...things.map((id) => ({ id, n: 1 })))
     expect(roadClue().slice(0, begin.length)).toBe(begin)
   }
   Object.assign(G.S, { v117: { gateOpen: true } })
