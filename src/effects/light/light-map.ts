@@ -169,6 +169,12 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
   castCtx.drawImage(mapCv, 0, 0, w * q, h * q)
 }
 
+/** Multiplied alone, early and late hours would be dim and olive: a low sun opens them up and keeps their darks. */
+function lowSun({ dusk, dawn, rain }: Hour, night: number): Rgb {
+  const k = rain ? 0 : (1 - night) * (1 - 0.6 * snowDepth())
+  return whole([k * (38 * dawn + 50 * dusk), k * (40 * dawn + 36 * dusk), k * (60 * dawn + 34 * dusk)])
+}
+
 function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   const outdoor = G.world.map!.outdoor
   const low = G.fx.level() === 'low'
@@ -184,6 +190,12 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
     // What multiplying cannot do: the deepest shadows turn blue instead of black.
     ctx.globalCompositeOperation = 'lighter'
     ctx.fillStyle = `rgb(0,${Math.round(5 * night)},${Math.round(16 * night)})`
+    ctx.fillRect(0, 0, vw, vh)
+  }
+  const glow = lowSun(hour, night)
+  if (Math.max(...glow) > 0) {
+    ctx.globalCompositeOperation = 'color-dodge'
+    ctx.fillStyle = `rgb(${glow.join()})`
     ctx.fillRect(0, 0, vw, vh)
   }
   ctx.globalCompositeOperation = 'source-over'

@@ -1,6 +1,7 @@
 import { loadStep } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
+import { AUTUMN, SUMMER } from '../../data/seasons'
 import type { SpriteDef } from '../../data/types'
 import { G } from '../../game'
 import { free } from '../../world/ground/surfaces'
@@ -24,6 +25,9 @@ const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^n_(oak|chestnut)/
 const PLANT = /tree_|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
+
+/** These looks leave the trunk as it is. */
+const ON_CROWN = new Set<Look>(['osm', 'leaves', 'turned'])
 
 /** From the record that a thing wears to its own. */
 const own = new WeakMap<SpriteDef, SpriteDef>()
@@ -53,6 +57,8 @@ function looksOf(e: Entity, world: World): Look[] {
   const looks: Look[] = []
   if (world.id === 'farm' && e.t === 'tea_bush' && G.v114.teaOn()) looks.push('tea')
   if (e.t === 'tree_osm' && G.v114.osmOn()) looks.push('osm')
+  if (e.t === 'tree_peach' && (G.S.season === SUMMER || G.S.season === AUTUMN))
+    looks.push(G.S.season === SUMMER ? 'leaves' : 'turned')
   if (!isWinter()) return looks
   if (world.frozen && e.t === 'lotuspond') looks.push('ice')
   if (e.t === 'tree_peach') looks.push('bare')
@@ -72,7 +78,7 @@ function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef
     const { body, top } = s
     s = {
       ...s,
-      body: look === 'osm' ? body : picture(body, look, LEAFY_BODY.test(t), !!top),
+      body: ON_CROWN.has(look) ? body : picture(body, look, LEAFY_BODY.test(t), !!top),
       top: look === 'tea' ? top : picture(top, look, true, false),
     }
   }

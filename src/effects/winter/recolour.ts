@@ -3,7 +3,7 @@ import { free, surface } from '../../world/ground/surfaces'
 import { minimal } from '../ground/scatter'
 
 /** What a season makes of a picture. */
-export type Look = 'ice' | 'snow0' | 'bare' | 'dry' | 'snow1' | 'snow2' | 'tea' | 'osm'
+export type Look = 'leaves' | 'turned' | 'ice' | 'snow0' | 'bare' | 'dry' | 'snow1' | 'snow2' | 'tea' | 'osm'
 
 /** Specks scattered over the upper part of a plant. */
 const BLOOM = {
@@ -71,6 +71,31 @@ function freeze(ctx: CanvasRenderingContext2D): void {
   ctx.putImageData(image, 0, 0)
 }
 
+/** A crown in blossom puts on leaves, from their shade to their light; what was green stays. */
+const LEAVES = {
+  leaves: [
+    [30, 58, 54],
+    [168, 202, 98],
+  ],
+  turned: [
+    [84, 46, 40],
+    [236, 178, 88],
+  ],
+} as const
+function leaf(ctx: CanvasRenderingContext2D, look: keyof typeof LEAVES): void {
+  const { width: w, height: h } = ctx.canvas
+  const image = ctx.getImageData(0, 0, w, h)
+  const { data } = image
+  const [shade, light] = LEAVES[look]
+  for (let i = 0; i < data.length; i += 4) {
+    const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+    if (g > r) continue
+    const t = Math.max(0, (3 * r + 6 * g + b - 600) / 1800) ** 1.5
+    for (let c = 0; c < 3; c++) data[i + c] = shade[c]! + (light[c]! - shade[c]!) * t
+  }
+  ctx.putImageData(image, 0, 0)
+}
+
 /** A cap lies wherever the picture is empty some rows higher up: the picture less itself moved down. */
 function cap(ctx: CanvasRenderingContext2D, of: Picture, rows: number, colour: string, alpha: number): void {
   const [top, c] = surface(of.width, of.height)
@@ -110,6 +135,10 @@ export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boo
   }
   if (look === 'ice') {
     freeze(ctx)
+    return cv
+  }
+  if (look === 'leaves' || look === 'turned') {
+    leaf(ctx, look)
     return cv
   }
   const snowy = look === 'snow1' || look === 'snow2'

@@ -1,9 +1,11 @@
 import { installer } from '../../core/units'
+import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Person } from '../people/people.types'
 import { replacements } from './starter-tools'
 
 function storeMenu(): void {
+  if (G.S.minutes < DATA.shop.open) return G.ui.say('阿福', '门板还没卸，八点开门。')
   if (!G.time.shopOpen()) return G.ui.say('阿福', '打烊咯，明早八点开门。')
   G.ui.choice('阿福的杂货铺', [
     ['买东西', () => G.v113.shop('buy')],

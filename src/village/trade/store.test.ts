@@ -14,7 +14,7 @@ test('a villager with a store opens it by the clock; others have nothing to offe
   const afu = { id: 'afu', x: 0, y: 0 }
   G.S.minutes = 479
   expect(G.v110.services(afu)).toBe(true)
-  expect(T.said).toEqual(['打烊咯，明早八点开门。'])
+  expect(T.said).toEqual(['门板还没卸，八点开门。'])
   G.S.minutes = 480
   G.v110.services(afu)
   expect(T.options()).toEqual(['买东西', '卖菜、鱼、蛋和野货', '离开'])
