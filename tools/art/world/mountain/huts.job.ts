@@ -154,11 +154,23 @@ function dryingTray(p: Picture, x: number, y: number, ramp: RampName, seed: numb
   disc(p, x, y, 15, 5, 'straw', (u, v) => (Math.hypot(u, v) > 0.84 ? 4.6 - u : 2.6))
   heap(p, x, y, 12, 1, ramp, 1.8, seed, 3)
 }
+/** The end of the house that reaches over the stream: a beam on piles, the water dark beneath. */
+function piles(p: Picture, x0: number, x1: number, y: number) {
+  for (let x = x0; x < x1; x++)
+    for (let j = 0; j < 10; j++)
+      if (j < 7 + noise(x, 1, 7, 827) * 3) p.put(x, y + j, tone('water', j < 6 ? 0 : 1))
+  for (const x of [x0 + 3, (x0 + x1) >> 1, x1 - 7]) {
+    board(p, x, y + 3, 5, 8, 'wood', 2.6, x)
+    p.rect(x - 3, y + 10, 11, 1, tone('water', 4)).rect(x - 1, y + 11, 7, 1, tone('water', 3))
+  }
+  board(p, x0, y, x1 - x0, 4, 'wood', 3.8, 828)
+}
 function herbShed(): Layers {
   const p = new Picture(200, 140),
     [L, R] = [18, 182]
   // a plaited back wall on the right half, open to the left
-  plinth(p, L - 2, 128, R - L + 4, 7)
+  plinth(p, L - 2, 128, 134 - L, 7)
+  piles(p, 132, R + 3, 128)
   for (let y = 62; y < 128; y++)
     for (let x = L; x < R; x++) {
       const open = x < 104,
@@ -201,7 +213,6 @@ function herbShed(): Layers {
   dryingTray(p, 74, 124, 'berry', 822)
   basket(p, 176, 121, 9, 9, { fill: (a, b, r) => heap(p, a, b, r, 3, 'leaf', 2, 823) })
   growth(p, 10, 58, 138, 824, 0.35)
-  growth(p, 134, 192, 138, 825, 0.5)
   const top = thatch(new Picture(200, 140), { cx: 100, ridge: 11, eave: 62, top: 72, bottom: 96, seed: 826 })
   return finish(p, top, [L, 66, R - L])
 }
