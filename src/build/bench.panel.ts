@@ -111,7 +111,7 @@ function makeAll(bench: BenchId, { out, n, need, run }: BenchEntry, quantity: nu
 
 const tile = (e: BenchEntry, picked: boolean): Markup => {
   const state = e.locked ? 'locked' : G.build!.has(e.need) ? 'ready' : 'lacking'
-  return html`<button class="tile ${state} ${picked && 'sel'}" data-key="${e.key}">${G.ui.icon(e.out)}<span>${
+  return html`<button class="tile ${state} ${picked && 'on'}" data-key="${e.key}">${G.ui.icon(e.out)}<span>${
     e.locked ? e.locked[0] : nameOf(e.out)
   }</span>${!e.locked && e.n > 1 && html`<i>×${e.n}</i>`}</button>`
 }
@@ -158,20 +158,20 @@ function show(bench: BenchId, pick?: string, wanted = 1): void {
     G.ui110.scroll(
       name,
       '',
-      html`<div class="bench"><div class="bench-l">${
+      html`<div class="shelf"><div class="shelf-l">${
         filled.length > 1 &&
         html`<div class="tabs">${filled.map(
           ([key, word]) => html`<button data-tab="${key}" class="${key === tab && 'on'}">${word}</button>`,
         )}</div>`
       }<div class="tiles">${entries.map((e) => tile(e, e === chosen))}</div></div>
-        <div class="bench-r">${card(bench, chosen, quantity)}</div></div>`,
+        <div class="shelf-r">${card(bench, chosen, quantity)}</div></div>`,
       `bench_${bench}`,
       ink,
     ),
     'build/bench',
   )
   panel.querySelector('.tiles')!.scrollTop = scrolled
-  panel.querySelector<HTMLElement>('.bench')!.onclick = (event) => {
+  panel.querySelector<HTMLElement>('.shelf')!.onclick = (event) => {
     const button = (event.target as Element).closest<HTMLButtonElement>('button')
     if (!button || button.disabled) return
     const { key, q, tab: other } = button.dataset

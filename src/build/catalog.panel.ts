@@ -129,7 +129,7 @@ function catalog(pick?: string): void {
   const tiles = keys.map((one) => {
     const other = page(one)
     const sprite = MANIFEST.objects[other.picture]
-    return html`<button class="tile built ${one === key && 'sel'} ${locked(other) && !other.count && 'locked'}" data-key="${one}"><span class="frame">${
+    return html`<button class="tile built ${one === key && 'on'} ${locked(other) && !other.count && 'locked'}" data-key="${one}"><span class="frame">${
       sprite && picture(sprite)
     }</span><span>${other.name}</span><small>${state(one, other)}</small></button>`
   })
@@ -137,8 +137,8 @@ function catalog(pick?: string): void {
     G.ui110.scroll(
       '营造册',
       '选建筑查看 · 新建消耗材料，移动保留原物品',
-      html`<div class="bench"><div class="bench-l"><div class="tiles wide">${tiles}</div></div>
-        <div class="bench-r"><div class="card-text"><h3>${at.name}</h3><p>${at.desc}</p>${at.need && needRows(at.need)}${
+      html`<div class="shelf"><div class="shelf-l"><div class="tiles wide">${tiles}</div></div>
+        <div class="shelf-r"><div class="card-text"><h3>${at.name}</h3><p>${at.desc}</p>${at.need && needRows(at.need)}${
           locked(at) && html`<p class="why">新建需先学习对应手艺，移动不再消耗材料。</p>`
         }${key === 'compost1' && at.count === 2 && html`<p class="quiet">已建 2/2 个，仍可分别移动。</p>`}</div>
         <div class="card-acts wrap">${actions(key, at)}</div></div></div>`,
@@ -147,7 +147,7 @@ function catalog(pick?: string): void {
     'build/catalog',
   )
   panel.querySelector('.tiles')!.scrollTop = scrolled
-  panel.querySelector<HTMLElement>('.bench')!.onclick = (event) => {
+  panel.querySelector<HTMLElement>('.shelf')!.onclick = (event) => {
     const button = (event.target as Element).closest<HTMLButtonElement>('button')
     if (!button || button.disabled) return
     if (button.id === 'new226') return build(key)

@@ -65,28 +65,28 @@ function detail(): Markup {
   if (!selected) return html`<p class="quiet">点一格看看。</p>`
   if (!codexRecord(G.S).got[selected]) return html`<p class="quiet">还没见过。去找找吧。</p>`
   const { name, desc } = DATA.items[selected]!
-  return html`<div class="codex-head">${G.ui.icon(selected, 'big')}<h3 class="brush">${name}</h3></div>
-    <p>${desc}</p><dl>${facts(selected).map(([label, value]) => html`<div><dt>${label}</dt><dd>${value}</dd></div>`)}</dl>`
+  return html`<div class="card-text"><div class="codex-head">${G.ui.icon(selected, 'big')}<h3>${name}</h3></div>
+    <p>${desc}</p><dl class="codex-facts">${facts(selected).map(([label, value]) => html`<div><dt>${label}</dt><dd>${value}</dd></div>`)}</dl></div>`
 }
 
 function draw(body: Element): void {
   fillFromOlderRecords()
   const { got } = codexRecord(G.S)
   const all = entries(tab)
-  const top = body.querySelector('.codex-grid')?.scrollTop ?? 0
+  const top = body.querySelector('.tiles')?.scrollTop ?? 0
   const cells = all.map((id) => {
     const known = got[id] === 1
     const name = known ? DATA.items[id]!.name : '？？？'
-    return html`<button data-id="${id}" title="${name}" class="${!known && 'unknown'} ${id === selected && 'on'}">${G.ui.icon(id)}<span>${name}</span></button>`
+    return html`<button data-id="${id}" title="${name}" class="tile ${!known && 'off unknown'} ${id === selected && 'on'}">${G.ui.icon(id)}<span>${name}</span></button>`
   })
   fill(
     body,
-    html`<div class="codex-list"><div class="tabs">${TABS.map(
+    html`<div class="shelf"><div class="shelf-l"><div class="tabs">${TABS.map(
       ([key, name]) => html`<button data-tab="${key}" class="${key === tab && 'on'}">${name}</button>`,
     )}<span class="codex-count">${all.filter((id) => got[id]).length} / ${all.length}</span></div>
-    <div class="codex-grid">${cells}</div></div><div class="codex-detail">${detail()}</div>`,
+    <div class="tiles">${cells}</div></div><div class="shelf-r">${detail()}</div></div>`,
   )
-  body.querySelector('.codex-grid')!.scrollTop = top
+  body.querySelector('.tiles')!.scrollTop = top
   const on = (selector: string, choose: (data: DOMStringMap) => void): void => {
     for (const button of body.querySelectorAll<HTMLElement>(selector))
       button.onclick = () => {
@@ -98,7 +98,7 @@ function draw(body: Element): void {
   on('[data-tab]', (data) => {
     tab = data['tab'] as Tab
     selected = null
-    body.querySelector('.codex-grid')!.scrollTop = 0
+    body.querySelector('.tiles')!.scrollTop = 0
   })
   on('[data-id]', (data) => {
     selected = data['id']!
@@ -112,7 +112,6 @@ function open(): void {
       'interface/codex',
     )
     const body = panel.querySelector('.pbody')!
-    body.classList.add('codex')
     draw(body)
   })
   if (!drawn) G.ui.closeAll()

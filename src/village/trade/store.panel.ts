@@ -79,7 +79,7 @@ const selling = (): Counter => ({
 function detail(side: Counter, id: string, quantity: number): Markup {
   const most = side.most(id)
   const notes = side.notes(id).filter(Boolean)
-  return html`<div class="shop-card">
+  return html`<div class="card-text">
       <div class="card-h">${G.ui.icon(id, 'big')}<div><b>${DATA.items[id]!.name}</b
         ><span class="shop-price"><b class="price">${side.price(id)} 文</b>一件</span><span>${side.facts(id)}</span></div></div>
       ${notes.map((note) => html`<p>${note}</p>`)}
@@ -99,13 +99,13 @@ const shop: Store['shop'] = (tab = 'buy', picked, wanted = 1) => {
   const side = tab === 'buy' ? buying() : selling()
   const id = side.goods.find((good) => good === picked) ?? side.goods[0]
   const quantity = id ? G.util.clamp(wanted, 1, Math.max(1, side.most(id))) : 1
-  const old = document.querySelector<HTMLElement>('#panel.on .shop-goods')
+  const old = document.querySelector<HTMLElement>('#panel.on .tiles')
   const scrolled = old?.dataset['tab'] === tab ? old.scrollTop : 0
 
   const season = tab === 'buy' && early() && ` · 已上${DATA.seasons[nextSeason()]}种`
   const tiles = side.goods.map((good) => {
     const { tag, corner, off } = side.tile(good)
-    return html`<button data-good="${good}" class="${good === id && 'on'} ${off && 'off'}">${
+    return html`<button data-good="${good}" class="tile good ${good === id && 'on'} ${off && 'off'}">${
       corner && html`<i>${corner}</i>`
     }${G.ui.icon(good)}<span>${DATA.items[good]!.name}</span><small>${tag}</small></button>`
   })
@@ -113,18 +113,17 @@ const shop: Store['shop'] = (tab = 'buy', picked, wanted = 1) => {
     G.ui110.scroll(
       '阿福的杂货铺',
       `${G.util.money(G.S.copper)}${season || ''}`,
-      html`<div class="shop-side"><div class="tabs"><button data-tab="buy" class="${tab === 'buy' && 'on'}">买</button
+      html`<div class="shelf"><div class="shelf-l"><div class="tabs"><button data-tab="buy" class="${tab === 'buy' && 'on'}">买</button
         ><button data-tab="sell" class="${tab === 'sell' && 'on'}">卖</button></div>
-        <div class="shop-goods" data-tab="${tab}">${tiles}</div></div>
-        <div class="shop-detail">${id ? detail(side, id, quantity) : html`<p class="quiet">${side.empty}</p>`}</div>`,
+        <div class="tiles" data-tab="${tab}">${tiles}</div></div>
+        <div class="shelf-r">${id ? detail(side, id, quantity) : html`<p class="quiet">${side.empty}</p>`}</div></div>`,
       'shop',
       'ink_market',
     ),
     'village/trade/store',
   )
   const body = panel.querySelector<HTMLElement>('.pbody')!
-  body.classList.add('shop')
-  body.querySelector('.shop-goods')!.scrollTop = scrolled
+  body.querySelector('.tiles')!.scrollTop = scrolled
   body.onclick = (e) => {
     const button = (e.target as Element).closest<HTMLElement>('button')
     if (!button) return
