@@ -43,21 +43,24 @@ test('a slow device steps down, a steady display with little work does not', () 
   }
 })
 
-test('a level that was left comes back after five minutes and forty good seconds', () => {
-  game()
+test('a level that was left comes back after five minutes and forty good seconds, on a slow display too', () => {
   let now = 0
   const tick = vi.spyOn(clock, 'tick').mockImplementation(() => now)
-  G.fx.autoLevel = 'high'
-  frames(4, [16.7], 12)
-  expect(G.fx.autoLevel).toBe('mid')
-  frames(100, [16.7])
-  now = 299_000
-  frames(100, [16.7])
-  expect(G.fx.autoLevel).toBe('mid')
-  now = 301_000
-  frames(38, [16.7])
-  expect(G.fx.autoLevel).toBe('mid')
-  frames(8, [16.7])
-  expect(G.fx.autoLevel).toBe('high')
+  for (const frame of [16.7, 20, 33.3]) {
+    game()
+    now = 0
+    G.fx.autoLevel = 'high'
+    frames(4, [frame], 12)
+    expect(G.fx.autoLevel).toBe('mid')
+    frames(100, [frame])
+    now = 299_000
+    frames(100, [frame])
+    expect(G.fx.autoLevel).toBe('mid')
+    now = 301_000
+    frames(38, [frame])
+    expect(G.fx.autoLevel).toBe('mid')
+    frames(8, [frame])
+    expect(G.fx.autoLevel, `every ${frame} ms`).toBe('high')
+  }
   tick.mockRestore()
 })

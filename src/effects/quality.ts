@@ -85,7 +85,7 @@ function autoTune(frameMs: number, workMs: number): void {
   const above = LEVELS[i + 1]
   const left = above && fx.failed[above]
   const open = above && (left === undefined || clock.tick() - left > FORGIVEN)
-  const good = open && frame < 17.4 && work < 6 ? at.good + at.t : 0
+  const good = open && work < 6 && (frame < 17.4 || steady) ? at.good + at.t : 0
   if (good > CLIMB) return step(1)
   fx.at = freshWindow(good)
 }
