@@ -7,7 +7,7 @@ import { drawButterflies } from './creatures'
 import { cropsAhead, drawCrops, STRETCH } from './crops'
 import { drawParticles, drawRipples } from './particles'
 import { drawSoil } from './soil'
-import { thingsWhere } from './things'
+import { thingsNear } from './things'
 import type { Entity, Point2, Squirrel, World } from './world.types'
 
 /** What the view shows, in whole world pixels and in tiles (both ends included). */
@@ -30,8 +30,8 @@ type Standing =
   | { y: number; squirrel: Squirrel }
   | { y: number; cat: true }
 
-const upright = thingsWhere((e) => !e.flat && !e.hidden)
-const lying = thingsWhere((e) => !!e.flat)
+const upright = thingsNear((e) => !e.flat && !e.hidden)
+const lying = thingsNear((e) => !!e.flat)
 
 /** Lowest opacity of a roof or crown that hides the cat. */
 const HIDING = 0.45
@@ -92,7 +92,7 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   const y0 = v.cy - 60
   const x1 = v.cx + v.vw + 200
   const y1 = v.cy + v.vh + 240
-  for (const e of upright()) {
+  for (const e of upright(v.cx, v.cy, v.vw, v.vh)) {
     if (e.sx > x1 || e.sx + e.s.w < x0 || e.sy > y1 || e.sy + e.s.h < y0) continue
     list.push({ y: e.y, e })
   }
@@ -184,7 +184,7 @@ export const drawing = () =>
 
     /**
      * From the ground up. New marks on tiles are a `TileBlocks` or `TileLooks` of their own in `v110.drawGround`; new
-     * things are entities, and whoever looks for some of them on every frame keeps a list by `thingsWhere`.
+     * things are entities, and whoever looks for some of them on every frame keeps a list by `thingsNear`.
      */
     draw: (ctx, cam, vw, vh) => {
       const W = G.world
@@ -220,7 +220,7 @@ export const drawing = () =>
         cropsAhead(tiles)
       }
       G.v110.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
-      for (const e of lying()) {
+      for (const e of lying(cx, cy, vw, vh)) {
         const pic = e.s.body && G.assets.img[e.s.body]
         if (pic) ctx.drawImage(pic, e.sx, e.sy)
       }

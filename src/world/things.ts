@@ -42,5 +42,37 @@ export function thingsWhere(fits: (e: Entity) => boolean): () => readonly Entity
   }
 }
 
+type View = readonly [x: number, y: number, w: number, h: number]
+/** So far beyond the view reach pictures, shadows and beams; and so far it may move before the list is made anew. */
+const REACH = 260
+const SLACK = 96
+/** A thing that walks gets into the list again after so many frames, well before it comes into view. */
+const WALKS = 15
+
+/** The same for what is drawn on every frame: only those in or near a view of the world. */
+export function thingsNear(fits: (e: Entity) => boolean): (...view: View) => readonly Entity[] {
+  const all = thingsWhere(fits)
+  let from: readonly Entity[] | undefined
+  let list: Entity[] = []
+  let frame = 0
+  let [x0, y0, x1, y1] = [0, 0, 0, 0]
+  return (x, y, w, h) => {
+    const things = all()
+    const { frameNo } = G
+    if (things === from && frameNo - frame < WALKS && x >= x0 && y >= y0 && x + w <= x1 && y + h <= y1)
+      return list
+    from = things
+    frame = frameNo
+    x0 = x - SLACK
+    y0 = y - SLACK
+    x1 = x + w + SLACK
+    y1 = y + h + SLACK
+    list = things.filter(
+      ({ sx, sy, s }) => sx < x1 + REACH && sx + s.w > x0 - REACH && sy < y1 + REACH && sy + s.h > y0 - REACH,
+    )
+    return list
+  }
+}
+
 /** What the cat can use. */
 export const usableThings = thingsWhere((e) => !!e.act && !!e.rect)

@@ -1,10 +1,10 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
-import { thingsWhere } from '../../world/things'
+import { thingsNear } from '../../world/things'
 import { isPlant } from './shade'
 
-const trees = thingsWhere((e) => isPlant(e) && !e.deco && !e.hidden)
+const trees = thingsNear((e) => isPlant(e) && !e.deco && !e.hidden)
 
 export const installers = [
   installer('fx', () => {
@@ -16,7 +16,7 @@ export const installers = [
         const strength = (G.S.weather === 'cloud' ? 0.08 : 0.2) * Math.min(1, sun.alpha / 0.25)
         const t = W.time
         ctx.fillStyle = 'rgb(255,246,210)'
-        for (const { x, y, t: key, s } of trees()) {
+        for (const { x, y, t: key, s } of trees(cx, cy, vw, vh)) {
           if (x < cx - 120 || x > cx + vw + 120 || y < cy - 40 || y > cy + vh + 160) continue
           const n = key.includes('bamboo') ? 7 : 10
           for (let i = 0; i < n; i++) {

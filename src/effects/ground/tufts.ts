@@ -70,6 +70,22 @@ function blade(ctx: Ctx, x: number, y: number, h: number, tip: number): void {
   ctx.rect(x + tip, y - Math.round(h) - 1, 1, Math.max(1, Math.floor(h / 2)))
 }
 
+/** The tufts in and near the view, and where that begins; a map has thousands. */
+const near = { all: [] as readonly Tuft[], list: [] as Tuft[], cx: 0, cy: 0, vw: 0, vh: 0 }
+const SLACK = 96
+function tuftsNear(cx: number, cy: number, vw: number, vh: number): readonly Tuft[] {
+  const all = G.fx.tufts
+  const moved = Math.abs(cx - near.cx) > SLACK || Math.abs(cy - near.cy) > SLACK
+  if (moved || near.all !== all || near.vw !== vw || near.vh !== vh) {
+    const far = SLACK + 8
+    const list = all.filter(
+      ({ x, y }) => x > cx - far && x < cx + vw + far && y > cy - far && y < cy + vh + far,
+    )
+    Object.assign(near, { all, list, cx, cy, vw, vh })
+  }
+  return near.list
+}
+
 const shown: Tuft[] = []
 const leans: number[] = []
 
@@ -93,7 +109,7 @@ export const installers = [
         const { soil, canal } = S.farm
         const paths = S.v192?.paths ?? {}
         shown.length = leans.length = 0
-        for (const tuft of fx.tufts) {
+        for (const tuft of tuftsNear(cx, cy, vw, vh)) {
           const { x, y } = tuft
           if (x < cx - 8 || x > cx + vw + 8 || y < cy - 8 || y > cy + vh + 8) continue
           if (W.id === 'farm') {

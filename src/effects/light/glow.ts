@@ -26,10 +26,15 @@ export function once<T>(make: () => T): () => T {
   return () => (made ??= make())
 }
 
-/** A round light; whoever needs a flat one stretches it. */
-export function disc(size: number, stops: readonly (readonly [at: number, colour: string])[]): Picture {
-  const [cv, ctx] = surface(size, size)
+/** A round light, or a flat one. */
+export function disc(
+  size: number,
+  stops: readonly (readonly [at: number, colour: string])[],
+  height = size,
+): Picture {
+  const [cv, ctx] = surface(size, height)
   const r = size / 2
+  ctx.scale(1, height / size)
   const g = ctx.createRadialGradient(r, r, 0, r, r, r)
   for (const [at, colour] of stops) g.addColorStop(at, colour)
   ctx.fillStyle = g
@@ -47,8 +52,7 @@ const glow = (kind: Kind): (() => Picture) =>
     )
   })
 const glows = { lamp: glow('lamp'), win: glow('win'), torch: glow('torch') }
-export const glowOf = ({ torch, win }: LightSource): Picture =>
-  glows[torch ? 'torch' : win ? 'win' : 'lamp']()
+const kindOf = ({ torch, win }: LightSource): Kind => (torch ? 'torch' : win ? 'win' : 'lamp')
 
 /** How a flame breathes: a factor near 1, each source at its own beat. */
 export function flicker({ x, y, win, torch }: LightSource, t: number): number {
@@ -60,6 +64,25 @@ export function flicker({ x, y, win, torch }: LightSource, t: number): number {
   }
   if (win) return 0.97 + 0.008 * wave(1.7)
   return 0.955 + 0.024 * wave(3.1) + 0.014 * wave(7.3, 2.1) + 0.008 * wave(12.9, 0.5)
+}
+
+/** By their radius. */
+const sized: Record<Kind, (Picture | undefined)[]> = { lamp: [], win: [], torch: [] }
+/** Larger ones would take too much memory in every size that a flame passes through. */
+const LARGEST = 64
+
+/** Lays a source's glow down by its middle, in whole pixels: scaling it anew takes five times as long. */
+export function shine(ctx: Ctx, source: LightSource, x: number, y: number, radius: number): void {
+  const kind = kindOf(source)
+  const r = Math.round(radius)
+  if (r > LARGEST) return stamp(ctx, glows[kind](), x, y, radius)
+  let pic = sized[kind][r]
+  if (!pic) {
+    const [cv, c] = surface(2 * r, 2 * r)
+    stamp(c, glows[kind](), r, r, r)
+    sized[kind][r] = pic = cv
+  }
+  ctx.drawImage(pic, Math.round(x) - r, Math.round(y) - r)
 }
 
 /** Lays a light down by its middle. */

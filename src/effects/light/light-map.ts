@@ -9,7 +9,7 @@ import { drawShafts } from '../sky/shafts'
 import { brightness, grading, mix, type Rgb, whole } from '../sky/sun'
 import { snowDepth } from '../winter/snow'
 import { drawFireflies } from './fireflies'
-import { disc, flicker, glowOf, once, stamp } from './glow'
+import { disc, flicker, once, shine, stamp } from './glow'
 import { drawHalos } from './halos'
 import { drawSunbeams } from './sunbeams'
 import { darkenCorners, edgeVignette } from './vignette'
@@ -36,8 +36,6 @@ interface Hour {
 }
 const sky = once(() => surface(1, 1))
 const map = once(() => surface(1, 1))
-/** The same in the size of the picture: enlarging it while multiplying would cost three times as much. */
-const cast = once(() => surface(1, 1))
 /** What the surfaces hold: the look of the sky, the beat of the flames, and where in the world they begin. */
 const held = { sky: '', tick: -1, x: 0, y: 0 }
 
@@ -98,7 +96,7 @@ function lamps(ctx: Ctx, sources: readonly LightSource[], k: number, q: number):
     const r = (reach * source.r * flicker(source, G.world.time)) / q
     const x = (source.x - held.x) / q
     const y = (source.y - held.y) / q
-    if (x + r > 0 && y + r > 0 && x - r < width && y - r < height) stamp(ctx, glowOf(source), x, y, r)
+    if (x + r > 0 && y + r > 0 && x - r < width && y - r < height) shine(ctx, source, x, y, r)
   }
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'source-over'
@@ -148,12 +146,9 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
   const look = [w, h, colour, Math.round(50 * dusk), Math.round(50 * dawn), rain].join()
   const [skyCv, skyCtx] = sky()
   const [mapCv, mapCtx] = map()
-  const [castCv, castCtx] = cast()
   if (look !== held.sky) {
-    if (skyCv.width !== w || skyCv.height !== h) {
+    if (skyCv.width !== w || skyCv.height !== h)
       for (const cv of [skyCv, mapCv]) Object.assign(cv, { width: w, height: h })
-      Object.assign(castCv, { width: w * q, height: h * q })
-    }
     paintSky(skyCtx, w, h, hour)
   } else if (!far && k <= UNSEEN) return
 
@@ -164,9 +159,6 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
   mapCtx.drawImage(skyCv, 0, 0)
   mapCtx.globalCompositeOperation = 'source-over'
   if (k > UNSEEN) lamps(mapCtx, sourcesNow(), k, q)
-  castCtx.imageSmoothingEnabled = false
-  castCtx.globalCompositeOperation = 'copy'
-  castCtx.drawImage(mapCv, 0, 0, w * q, h * q)
 }
 
 /** Multiplied alone, early and late hours would be dim and olive: a low sun opens them up and keeps their darks. */
@@ -183,9 +175,11 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   const hour = hourNow(outdoor, low, k > UNSEEN, night)
   if (!hour) return G.world.edgeVignette!(ctx, vw, vh)
 
-  relight(hour, vw, vh, cx, cy, k, low ? 3 : 2)
+  const q = low ? 3 : 2
+  relight(hour, vw, vh, cx, cy, k, q)
+  const lit = map()[0]
   ctx.globalCompositeOperation = 'multiply'
-  ctx.drawImage(cast()[0], held.x - cx, held.y - cy)
+  ctx.drawImage(lit, held.x - cx, held.y - cy, lit.width * q, lit.height * q)
   if (outdoor && night > 0.05) {
     // What multiplying cannot do: the deepest shadows turn blue instead of black.
     ctx.globalCompositeOperation = 'lighter'

@@ -89,7 +89,8 @@ function drawLayers(
   const w = Math.ceil(vw / 2) + REACH
   const h = Math.ceil(vh / 2) + REACH
   const t = G.world.time
-  const tick = Math.floor(10 * t)
+  // Half a beat after the lamps, so that one frame seldom bears both.
+  const tick = Math.floor(10 * t + 0.5)
   const gone = Math.max(Math.abs(cx - held.x), Math.abs(cy - held.y))
   if (tick !== held.tick || gone > REACH || layers !== held.layers || cv.width !== w || cv.height !== h) {
     Object.assign(held, { tick, x: cx, y: cy, layers })

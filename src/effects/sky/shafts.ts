@@ -2,12 +2,12 @@ import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
 import { valueNoise } from '../../world/ground/noise'
 import { surface } from '../../world/ground/surfaces'
-import { thingsWhere } from '../../world/things'
+import { thingsNear } from '../../world/things'
 import { once } from '../light/glow'
 import { fogAmount } from './fog'
 import { salted, wrap } from './noise'
 
-const trees = thingsWhere(
+const trees = thingsNear(
   (e) => !e.deco && !e.hidden && /^(tree_|willow|bamboo|n_pine|n_oak|n_chestnut)/.test(e.t),
 )
 const BIG = /big|oak|osm|willow/
@@ -82,7 +82,7 @@ export function drawShafts(ctx: Ctx, vw: number, vh: number, cx: number, cy: num
   const most = level === 'high' ? 12 : 8
   const drawn: [number, number][] = []
   ctx.globalCompositeOperation = 'lighter'
-  for (const e of trees()) {
+  for (const e of trees(cx, cy, vw, vh)) {
     if (drawn.length >= most) break
     if (e.x < cx - 60 || e.x > cx + vw + 60 || e.y < cy - 20 || e.y > cy + vh + 200) continue
     const hv = salted(Math.floor(e.x), Math.floor(e.y), 3)

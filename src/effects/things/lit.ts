@@ -58,7 +58,7 @@ export const installers = [
       litCache: {},
       lit: (path) => {
         const pic = G.assets.img[path]
-        if (!pic?.width) return undefined
+        if (!pic) return undefined
         const { fx, world, frameNo } = G
         if (frame !== frameNo) {
           frame = frameNo
@@ -66,9 +66,10 @@ export const installers = [
           sun = fx.level() === 'low' || !world.map?.outdoor ? null : world.sun!()
           if (sun) look = lookOf(sun)
         }
-        if (!sun) return pic
-        const known = fx.litCache[path]
+        const known = sun && fx.litCache[path]
         if (known?.look === look && known.of === pic) return known.pic
+        if (!pic.width) return undefined
+        if (!sun) return pic
         if (budget-- <= 0) return known?.of === pic ? known.pic : pic
         paintSun(copy(fx.litCache, path, pic, look), sun)
         return fx.litCache[path]!.pic

@@ -6,7 +6,7 @@ import { CAT_SHEET } from '../../data/cat/sheet'
 import { G } from '../../game'
 import { peopleAbout } from '../../village/people/about'
 import type { Folk } from '../../village/people/people.types'
-import { thingsWhere } from '../../world/things'
+import { thingsNear } from '../../world/things'
 import type { Sun } from '../effects.types'
 import { copy } from './copies'
 
@@ -31,7 +31,7 @@ export function layDown(ctx: Ctx, { kx, ky }: Sun, footY: number, camX: number, 
   ctx.setTransform(1, 0, kx, ky, -kx * footY - camX, footY - ky * footY - camY)
 }
 
-const animals = thingsWhere((e) => !!e.critter && !e.hidden)
+const animals = thingsNear((e) => !!e.critter && !e.hidden)
 
 export const installers = [
   installer('fx', () => {
@@ -70,7 +70,7 @@ export const installers = [
           const at = [Math.round(x - foot[0]), Math.round(y - foot[1])] as const
           ctx.drawImage(shape, ((p as Partial<Folk>).frame ?? 0) * fw, 0, fw, fh, ...at, fw, fh)
         }
-        for (const e of animals()) {
+        for (const e of animals(cx, cy, vw, vh)) {
           const shape = inView(e.x, e.y) && silhouette(e.s.body)
           if (!shape) continue
           const { w, h, frames = 1 } = e.s
