@@ -164,7 +164,7 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
 /** Multiplied alone, early and late hours would be dim and olive: a low sun opens them up and keeps their darks. */
 function lowSun({ dusk, dawn, rain }: Hour, night: number): Rgb {
   const k = rain ? 0 : (1 - night) * (1 - 0.6 * snowDepth())
-  return whole([k * (38 * dawn + 50 * dusk), k * (40 * dawn + 36 * dusk), k * (60 * dawn + 34 * dusk)])
+  return whole([k * (38 * dawn + 42 * dusk), k * (40 * dawn + 33 * dusk), k * (60 * dawn + 34 * dusk)])
 }
 
 function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
