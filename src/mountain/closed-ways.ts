@@ -71,6 +71,10 @@ function flood(world: World): void {
   world.ents = world.ents.filter((e) => e.t !== 'set_log_bridge_h')
 }
 
+const STEP = 10
+const HOLLOW = [196, 210, 226] as const
+const DRIFT = [228, 235, 243] as const
+const CREST = [244, 248, 252] as const
 /** The steps under drifts: a copy of their picture, made once. */
 function snowDrift(path: string): string {
   const { img } = G.assets
@@ -80,21 +84,19 @@ function snowDrift(path: string): string {
   const { width: w, height: h } = plain
   const [cv, ctx] = surface(w, h)
   ctx.drawImage(plain, 0, 0)
-  ctx.globalCompositeOperation = 'source-atop'
-  for (let i = 0; i < 70; i++) {
-    const r = 8 + hash(i, 3, 3) * 18
-    ctx.fillStyle = i % 5 ? 'rgba(246,248,250,.84)' : 'rgba(214,224,234,.8)'
-    ctx.beginPath()
-    ctx.ellipse(hash(i, 3, 1) * w, hash(i, 3, 2) * h, 1.6 * r, 0.7 * r, 0, 0, 2 * Math.PI)
-    ctx.fill()
-  }
-  // each step still shows as a soft fold
-  ctx.fillStyle = 'rgba(176,194,214,.7)'
-  for (let y = 6; y < h; y += 13)
-    for (let x = 0; x < w; x++) {
-      const fold = valueNoise(x, y, 12, 8)
-      if (fold > 0.25) ctx.fillRect(x, y + Math.round(7 * fold), 1, 2)
+  const image = ctx.getImageData(0, 0, w, h)
+  for (let y = 0, i = 0; y < h; y++)
+    for (let x = 0; x < w; x++, i += 4) {
+      const deep = valueNoise(x, 1.7 * y, 26, 8) + 0.3 * valueNoise(x, y, 6, 9)
+      // stones look out at the sides
+      if (!image.data[i + 3] || deep + Math.min(x, w - 1 - x) / 30 < 0.95) continue
+      // each step still shows as a soft fold, but where a drift lies over several
+      const fold = (y + Math.round(3 * valueNoise(x, y, 14, 10))) % STEP
+      const [r, g, b] =
+        deep > 0.82 ? (fold ? DRIFT : CREST) : fold > STEP - 4 ? HOLLOW : fold < 2 ? CREST : DRIFT
+      image.data.set([r, g, b], i)
     }
+  ctx.putImageData(image, 0, 0)
   img[key] = cv
   return key
 }

@@ -1,3 +1,4 @@
+import type { Ctx } from '../../core/core.types'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { tileKey } from '../../farm/tiles'
@@ -32,6 +33,8 @@ const BUDGET = 2
 const CHECKS = 4
 /** Indoors nothing on the ground ever moves: the room is one picture, unless it is vast. */
 const LARGEST_ROOM = 1024
+/** So far below its edge a map lies in the dark. */
+const DUSK = 100
 
 const pieces = new Map<string, Piece>()
 let layers: readonly unknown[] = []
@@ -133,6 +136,7 @@ export const installers = [
             piece.frame = frameNo
             ctx.drawImage(piece.cv, tx * size, ty * size)
           }
+        if (map.outdoor && cy + vh > height) drawBeyond(ctx, size, rows - 1, x0, x1, height)
         // One piece beyond the view is made ahead a frame, so that walking seldom meets a missing one.
         budget = Math.min(budget, 1)
         for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1) && budget > 0; ty++)
@@ -146,6 +150,28 @@ export const installers = [
     })
   }),
 ]
+
+/** Behind the hotbar the view reaches past the map's southern edge: the land goes on there, into the shade. */
+let dusk: CanvasGradient | undefined
+function drawBeyond(ctx: Ctx, size: number, row: number, x0: number, x1: number, edge: number): void {
+  ctx.save()
+  ctx.translate(0, 2 * edge)
+  ctx.scale(1, -1)
+  for (let tx = Math.max(0, x0); tx <= x1; tx++) {
+    const cv = pieces.get(tileKey(tx, row))?.cv
+    if (cv) ctx.drawImage(cv, tx * size, row * size)
+  }
+  ctx.restore()
+  if (!dusk) {
+    dusk = ctx.createLinearGradient(0, 0, 0, DUSK)
+    dusk.addColorStop(0, 'rgba(30,44,40,0)')
+    dusk.addColorStop(1, 'rgba(30,44,40,.8)')
+  }
+  ctx.fillStyle = dusk
+  ctx.translate(0, edge)
+  ctx.fillRect(x0 * size, 0, (x1 + 1 - x0) * size, size)
+  ctx.translate(0, -edge)
+}
 
 function dropOldest(): void {
   let oldest: [string, Piece] | undefined

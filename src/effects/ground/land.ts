@@ -107,7 +107,8 @@ export function followLand(): void {
   plan = {
     ground: img,
     meadow,
-    map: { w: map.w, h: map.h, types: map.types },
+    // Where the ground is baked from materials its bridges are things: under them lies snow as everywhere.
+    map: { w: map.w, h: map.h, types: map.terrain ? [] : map.types },
     water: W.water,
     detail: fx.detail,
     winter,

@@ -60,7 +60,7 @@ function looksOf(e: Entity, world: World): Look[] {
   if (e.t === 'tree_peach' && (G.S.season === SUMMER || G.S.season === AUTUMN))
     looks.push(G.S.season === SUMMER ? 'leaves' : 'turned')
   if (!isWinter()) return looks
-  if (world.frozen && e.t === 'lotuspond') looks.push('ice')
+  if (world.frozen && /^(lotuspond|set_ford)$/.test(e.t)) looks.push('ice')
   if (e.t === 'tree_peach') looks.push('bare')
   if (WITHERS.test(e.t)) looks.push('dry')
   if (e.flat || e.s.flat || KEPT_CLEAR.test(e.t)) return looks

@@ -161,34 +161,38 @@ function logBridge(): Picture {
     if (noise(x, 4, 8, 573) > 0.64) for (let j = 0; j < 3; j++) p.put(x, 35 - j, tone('leaf', 1.6 + j))
   return p
 }
-/** Level stones where a shelter could stand, with four holes for its posts. */
+/** Where a shelter could stand: levelled earth, a cord from peg to peg, and four holes for its posts between stones. */
 function site(): Picture {
   const p = new Picture(101, 60)
-  for (let row = 0, y = 1; row < 4; row++) {
-    const h = [14, 15, 14, 15][row]!
-    for (let x = 2 + Math.floor(hash(row, 1, 580) * 6), k = 0; x < 92; k++) {
-      const w = Math.min(99 - x, 17 + Math.floor(hash(row, k, 581) * 15)),
-        t = hash(row, k, 582) * 0.9
-      for (let j = 0; j < h - 1; j++)
-        for (let i = 0; i < w - 1; i++) {
-          if (Math.min(i, w - 2 - i) + Math.min(j, h - 2 - j) < 2) continue
-          const moss = noise(x + i, y + j, 9, 583) > 0.74,
-            s = 3.3 + t + (i === 0 || j === 0 ? 0.8 : i === w - 2 || j === h - 2 ? -1.7 : 0)
-          p.put(x + i, y + j, tone(moss ? 'leaf' : 'stone', moss ? s - 0.8 : s))
-        }
-      x += w
+  for (let y = 0; y < 60; y++)
+    for (let x = 0; x < 101; x++) {
+      const inner = Math.min(x, 100 - x, y, 59 - y) - noise(x, y, 8, 580) * 7
+      if (inner < 0 || (inner < 2 && hash(x, y, 581) > 0.5)) continue
+      p.put(x, y, tone('earth', 3.7 + (noise(x, y * 1.6, 13, 582) - 0.5) * 1.8 - (inner < 2 ? 0.9 : 0)))
     }
-    y += h
+  const corners = [
+    [15, 12],
+    [86, 12],
+    [15, 48],
+    [86, 48],
+  ] as const
+  for (const [x, y] of corners) {
+    for (const [dx, dy, r] of [
+      [-7, 1, 4],
+      [6, -2, 4.4],
+      [1, 6, 4],
+      [-2, -5, 3.4],
+    ] as const)
+      disc(p, x + dx, y + dy, r, r * 0.7, 'stone', (u, v) => 3.8 - u * 0.6 - v * 0.9)
+    disc(p, x, y, 4, 3, 'dark', (_, v) => (v < 0 ? 0 : 1))
   }
-  for (const [x, y] of [
-    [12, 8],
-    [85, 8],
-    [12, 48],
-    [85, 48],
-  ] as const)
-    for (let j = 0; j < 5; j++)
-      for (let i = 0; i < 6; i++)
-        if ((i % 5 && j % 4) || (i > 0 && i < 5)) p.put(x + i, y + j, tone('dark', j < 2 ? 0 : 1))
+  for (let x = 22; x < 80; x++)
+    for (const y of [11, 47]) {
+      const sag = Math.round(Math.sin(((x - 22) / 58) * Math.PI) * 2)
+      p.put(x, y + sag, tone('straw', 4.4 - (x & 1)))
+      p.mul(x, y + sag + 1, 0.78)
+    }
+  for (const x of [22, 79]) for (const y of [11, 47]) board(p, x - 1, y - 4, 3, 8, 'wood', 4, x)
   return p
 }
 

@@ -198,40 +198,40 @@ const water = () => {
   return q.picture()
 }
 
-/** Laid slabs in courses, moss in the joints. */
+/** Broken slabs as the mountain gives them, fitted together by hand, with earth and moss in the joints. */
 const stone = () => {
-  const q = new Square((x, y) => [
-      noise(x, y, 21, 860) > 0.52 ? INK.turf : INK.earth,
-      4 + (noise(x, y, 4, 861) - 0.5) * 3,
-    ]),
-    split = (from: number, seed: number) => {
-      // widths between the least and twice that, filling the side exactly
-      const cuts = [0]
-      for (let at = 0; SIZE - at >= from * 2; cuts.push(at))
-        at += Math.floor(from + hash(cuts.length, seed, 862) * from * 0.9)
-      if (SIZE - cuts.at(-1)! < from) cuts.pop()
-      return [...cuts, SIZE]
+  const [across, down] = [10, 15],
+    [cw, ch] = [SIZE / across, SIZE / down]
+  const slab = (i: number, j: number) => {
+    const [u, v] = [(i + across) % across, (j + down) % down]
+    return {
+      x: (i + 0.5 + (v % 2) * 0.5 + (hash(u, v, 862) - 0.5) * 0.62) * cw,
+      y: (j + 0.5 + (hash(u, v, 863) - 0.5) * 0.5) * ch,
+      tone: hash(u, v, 864) * 2.2,
     }
-  const rows = split(14, 1)
-  rows.slice(0, -1).forEach((y0, row) => {
-    const columns = split(18, row + 2),
-      off = Math.floor(hash(row, 3, 863) * SIZE),
-      h = rows[row + 1]! - y0 - 2
-    columns.slice(0, -1).forEach((x0, n) => {
-      const w = columns[n + 1]! - x0 - 2,
-        t = hash(row, n, 864) * 2
-      for (let y = 0; y < h; y++)
-        for (let x = 0; x < w; x++) {
-          const [r, d] = [w - 1 - x, h - 1 - y]
-          if (Math.min(x + y, r + y, x + d, r + d) < 1 + Math.floor(hash(row, n, 865) * 2)) continue
-          let s = 7.6 + t + (fbm(x0 + x + off, y0 + y, 13, 866) - 0.5) * 2.2
-          if (!y || !x) s += 1.4
-          if (!d || !r) s -= 2.4
-          q.put(x0 + x + off, y0 + y, INK.stone, s)
-        }
-    })
-  })
-  return q.picture()
+  }
+  return new Square((x, y) => {
+    // a crooked hand cuts no straight edge
+    const px = x + (noise(x, y, 9, 867) - 0.5) * 4,
+      py = y + (noise(x, y, 9, 868) - 0.5) * 3,
+      [i, j] = [Math.floor(px / cw), Math.floor(py / ch)],
+      near = []
+    for (let b = j - 2; b <= j + 2; b++)
+      for (let a = i - 2; a <= i + 2; a++) {
+        const at = slab(a, b)
+        near.push({ ...at, d: Math.hypot(px - at.x, (py - at.y) * 1.35) })
+      }
+    near.sort((a, b) => a.d - b.d)
+    const [mine, next] = near as [(typeof near)[0], (typeof near)[0]],
+      edge = next.d - mine.d
+    if (edge < 3.4)
+      return noise(x, y, 21, 860) > 0.46
+        ? [INK.turf, 4.4 + (noise(x, y, 4, 861) - 0.5) * 4]
+        : [INK.earth, 3.6 + (noise(x, y, 4, 861) - 0.5) * 3]
+    const lit = (next.x - mine.x + (next.y - mine.y) * 1.6) / Math.hypot(next.x - mine.x, next.y - mine.y),
+      rim = edge < 6.4 ? (lit < 0 ? 1.5 : -2.2) : 0
+    return [INK.stone, 7.2 + mine.tone + rim + (fbm(x, y, 13, 866) - 0.5) * 2.4]
+  }).picture()
 }
 
 const terrainTextures = () => ({

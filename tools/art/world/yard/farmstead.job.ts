@@ -238,16 +238,28 @@ const burnPile = (ash: boolean) =>
     }
     stones(true)
   })
-/** Black river mud at the water's edge: smooth, or dug out and filled with water. */
+/** Black river mud at the water's edge: a ragged flat with wet furrows, or dug out and filled with water. */
 const mudBank = (dug: boolean) => {
   const p = new Picture(64, 36)
+  const deep = (x: number, y: number) =>
+    1 -
+    Math.hypot((x - 32) / 31, (y - 18) / 16.5) +
+    (noise(x, y, 9, 3) - 0.5) * 0.55 +
+    (noise(x, y, 4, 5) - 0.5) * 0.2
   for (let y = 0; y < 36; y++)
     for (let x = 0; x < 64; x++) {
-      const d = Math.hypot((x - 32) / 30, (y - 18) / 15) + (noise(x, y, 11, 3) - 0.5) * 0.3
-      if (d > 0.96) continue
-      let s = 2.1 - (d > 0.84 ? 0.9 : 0) + (noise(x, y * 1.8, 8, 4) > 0.62 ? 0.7 : 0) - (x - 32) * 0.012
-      if (!dug && noise(x * 0.8, y * 2.4, 6, 9) > 0.78) s += 1.4 // wet shine
-      p.put(x, y, tone('soil', s))
+      const d = deep(x, y)
+      // the rim dries and crumbles into the grass
+      if (d < 0.06 || (d < 0.16 && hash(x >> 1, y, 6) > 0.55)) continue
+      const furrow = noise(x * 0.7, y * 2.6, 7, 9),
+        wet = !dug && d > 0.3 && furrow > 0.66
+      p.put(
+        x,
+        y,
+        wet
+          ? tone('iron', furrow > 0.78 && noise(x, y * 3, 5, 8) > 0.55 ? 3 : 1)
+          : tone('soil', (d < 0.22 ? 3.2 : 1.9) + (deep(x + 2, y + 2) - d) * 5 + (furrow < 0.3 ? 0.9 : 0)),
+      )
     }
   if (dug) {
     disc(p, 31, 17, 17, 8, 'soil', () => 0)
@@ -260,14 +272,18 @@ const mudBank = (dug: boolean) => {
       [12, 24],
     ] as const)
       disc(p, x, y, 5, 3, 'soil', (u, v) => 3.4 - u - v)
-  } else
-    for (const [x, y] of [
-      [15, 12],
-      [43, 22],
-      [30, 26],
-    ] as const)
-      stamp(p, x, y, '.33/3223/.22', { 3: tone('soil', 4), 2: tone('soil', 0) })
-  return p.rim(0.75, 0.95)
+  }
+  // blades and pebbles grow in from the bank
+  for (const [x, y] of [
+    [7, 14],
+    [10, 25],
+    [22, 6],
+    [41, 31],
+    [55, 12],
+    [52, 27],
+  ] as const)
+    stamp(p, x, y - 4, 'a..b/a.ab/.aa./.ca.', { a: tone('leaf', 3), b: tone('leaf', 5), c: tone('leaf', 1) })
+  return p
 }
 /** A cat's cooking stove: brick, a big pan, a bowl beside it. */
 const stove = (state: 'cold' | 'f0' | 'f1' | 'f2' | 'f3' | 'done' | 'used') => {
