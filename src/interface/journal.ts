@@ -20,6 +20,8 @@ interface JournalRow {
   desc: string
   progress?: string
   done: boolean
+  /** Its crop still grows: nothing can be done about it today. */
+  growing?: boolean
 }
 const CAN_HAND_IN = ['完成了，去找', '已经', '可以交', '去领']
 const HAS_A_DATE = ['家书', '订单']
@@ -30,7 +32,7 @@ const LEVY = '秋粮'
 export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
   const dated = G.S.season === AUTUMN ? [...HAS_A_DATE, LEVY] : HAS_A_DATE
   const rank = (row: JournalRow): number => {
-    if (row.name === LEVY && G.S.season !== AUTUMN) return 3
+    if (row.growing || (row.name === LEVY && G.S.season !== AUTUMN)) return 3
     const text = row.name + row.from + row.desc + (row.progress ?? '')
     return CAN_HAND_IN.some((word) => text.includes(word))
       ? 0
@@ -41,13 +43,18 @@ export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
   return [...rows].sort((a, b) => rank(a) - rank(b))
 }
 
+const ripe = (crop: string): boolean =>
+  Object.values(G.S.farm.soil).some((soil) => soil.crop?.id === crop && soil.crop.stage >= 3)
+
 function baseRows(): JournalRow[] {
   return Object.entries(G.S.quests).flatMap(([id, status]) => {
     const quest = DATA.quests[id]
     if (!quest) return []
     const { name, from, desc, goal } = quest
     const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest?.progress(id) ?? 0}/${goal.n}`
-    return [{ name, from, desc, progress, done: status === 'done' }]
+    const crop = /^harvest_(.+)/.exec(goal.stat)?.[1]
+    const growing = status !== 'ready' && !!crop && !ripe(crop)
+    return [{ name, from, desc, progress, done: status === 'done', growing }]
   })
 }
 

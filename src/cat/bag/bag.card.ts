@@ -24,6 +24,9 @@ const mayDrop = (id: string): boolean =>
   !['quest', 'book'].includes(DATA.items[id]?.type ?? '') &&
   DATA.v119.furnById[id]?.cat !== 'reward'
 
+const moving = (): string =>
+  G.input.touch ? '点它，再点「移动」，就能换个格子。' : '按住物品拖到别的格子，就能挪位置。'
+
 /** The right side of the bag screen: what the cat wears, how it fares, and the chosen thing with its actions. */
 export const card = (): Pick<Stores113, 'detailHTML'> => {
   const tagged = (icon: Markup, name: string, tag: string, rest: Markup): Markup =>
@@ -140,7 +143,7 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     detailHTML: () => {
       const thing = chosen()
       if (thing) return html`${equipment()}${thing}`
-      return html`${equipment()}${live()}<div class="card none">${BAG}<p>点一下物品，看看它是什么。</p><p>按住物品拖到别的格子，就能挪位置。</p></div>`
+      return html`${equipment()}${live()}<div class="card none">${BAG}<p>点一下物品，看看它是什么。</p><p>${moving()}</p></div>`
     },
   }
 }

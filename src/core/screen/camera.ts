@@ -52,9 +52,10 @@ export function makeCamera(): Camera {
       const { clamp } = G.util
       return [
         mw <= view.w ? (mw - view.w) / 2 : clamp(tx, 0, mw - view.w),
-        // A small room stands on the hotbar, with the spare space above its roof.
+        // A small room stands on the hotbar, with the spare space above its roof; the name of what's in hand
+        // keeps off its door where there is room.
         !map.outdoor && mh <= hotbar.bar
-          ? mh - hotbar.bar
+          ? mh - (mh <= hotbar.block ? hotbar.block : hotbar.bar)
           : mh <= playH
             ? (mh - playH) / 2
             : clamp(ty, 0, mh - playH),

@@ -128,7 +128,7 @@ function createCat(slot: Slot): void {
       <div class="stage">${arrow('上一款', -1, 'M10 3L5 8l5 5')}<canvas width="${PREVIEW}" height="${PREVIEW}"></canvas
         >${arrow('下一款', 1, 'M6 3l5 5-5 5')}</div>
       <div class="coat" aria-live="polite"></div>
-      <div class="dots">${order.map((key) => html`<i style="background: ${dotColor(key)}"></i>`)}</div>
+      <div class="dots">${order.map((key) => html`<i data-coat="${key}" style="background: ${dotColor(key)}"></i>`)}</div>
       <div class="make-row"><button class="btn" data-do="random">随机</button><button class="seal stamp" data-do="done">定</button></div>`,
   )
   document.getElementById('title')?.classList.add('making')
@@ -165,7 +165,9 @@ function createCat(slot: Slot): void {
   }
 
   layer.addEventListener('click', (e) => {
-    const button = (e.target as HTMLElement).closest('button')
+    const target = e.target as HTMLElement
+    if (target.dataset.coat) return wear(order.indexOf(target.dataset.coat))
+    const button = target.closest('button')
     if (!button) return
     if (button.dataset.step) step(Number(button.dataset.step))
     else if (button.dataset.do === 'random') wear(Math.floor(random() * order.length))

@@ -106,7 +106,9 @@ export function roadClue(): string {
   const timber = G.inv.has('timber')
   const hint = G.v110.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
-    : '先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。'
+    : G.village?.flag('bridgeFixed')
+      ? '桥补好了，再去找林二木，他教你刨木料。'
+      : '先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。'
   if (thicket < DATA.v116.thicket.days) {
     if (G.inv.has('copper_machete', 'iron_machete', 'steel_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'

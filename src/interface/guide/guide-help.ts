@@ -10,6 +10,8 @@ import { helpedWith } from './guide'
 /** Seconds on one step until missing tools are handed over, and until the game does the step itself. */
 const PROVIDE_AT = 6
 const AUTO_AT = 150
+/** Seconds on the last step until a word tells the way to the village. */
+const POINT_AT = 3
 /** Seconds of guided play, and days, after which the guide ends whatever is left. */
 const TOTAL_MAX = 900
 const MAX_DAY = 4
@@ -18,6 +20,7 @@ const TOAST = 2.6
 /** Since launch: the step being timed, its seconds, and what was handed over. */
 let timed: string | null = null
 let seconds = 0
+let pointed = false
 const given = new Set<string>()
 
 function seasonSeed(): string | undefined {
@@ -115,6 +118,14 @@ function autoDo(step: string): void {
   G.save.write('guide-help')
 }
 
+/** The village lies out of sight: once every seed is watered, the way there is told, once a launch. */
+function pointEast(): void {
+  if (pointed || seconds < POINT_AT || G.world.id !== 'farm') return
+  if (Object.values(G.S.farm.soil).some((soil) => soil.crop && !soil.wet)) return
+  pointed = true
+  G.ui.toast(`地浇好了。沿小路往东，过桥就是${VILLAGE}，那儿卖种子。`, 3.2)
+}
+
 function wrapUp(): void {
   for (const step of G.guide.steps) if (!step.done(G.S)) help(step.id)
   G.S.flags['guideDone'] = true
@@ -136,6 +147,7 @@ function recover(): void {
   const dt = Math.min(G.dtFrame || 0.016, 0.1)
   seconds += dt
   flags['gdTotal'] = (Number(flags['gdTotal']) || 0) + dt
+  if (step.id === 'village') pointEast()
   if (seconds > PROVIDE_AT) provision(step.id)
   if (seconds > AUTO_AT) {
     seconds = 0

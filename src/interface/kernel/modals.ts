@@ -12,6 +12,7 @@ export function markModals(): void {
     modals.some((name) => name !== 'layout'),
   )
   classList.toggle('asking', modals.includes('choice'))
+  classList.toggle('talking', modals.includes('dialog'))
   classList.toggle('full', panelName !== null)
 }
 
