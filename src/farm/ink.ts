@@ -32,16 +32,28 @@ const NAMES: Record<string, string> = {
   rock: '石头',
   rock_big: '大石',
   bush: '灌木',
+  bush_flower: '灌木',
+  tea_bush: '茶树',
+  stone: '石头',
+  twig: '枯枝',
+  tool_shed: '工具屋',
   house: '小屋',
 }
+/** What comes in several shapes, by the beginning of its key. */
+const KINDS: readonly (readonly [start: string, name: string])[] = [
+  ['f_granary', '粮囤'],
+  ['bamboo', '竹丛'],
+  ['weed', '杂草'],
+  ['stump', '树桩'],
+  ['rail', '桥栏'],
+  ['v18_tree', '大树'],
+]
 function objName(e: Entity | undefined): string {
   const key = e?.t ?? ''
   const piece = e?.v192 && DATA.v192.pieces[e.v192.id]
   if (piece) return piece.name
   if (e?.pref) return DATA.items[key]?.name ?? (key === 'lantern' ? '庭灯' : '竹篱')
-  if (key.startsWith('f_granary')) return '粮囤'
-  if (key.startsWith('bamboo')) return '竹丛'
-  return NAMES[key] ?? '东西'
+  return NAMES[key] ?? KINDS.find(([start]) => key.startsWith(start))?.[1] ?? '东西'
 }
 
 const FRAME = 0.016

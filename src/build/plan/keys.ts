@@ -1,5 +1,5 @@
 import { G } from '../../game'
-import { plan, zoomBy } from './view'
+import { follow, plan, zoomBy } from './view'
 
 const STEPS: readonly (readonly [keys: readonly string[], dx: number, dy: number])[] = [
   [['ArrowUp', 'w'], 0, -1],
@@ -21,7 +21,12 @@ export function planKeys(): void {
     const again = held > AGAIN && held % EVERY === 0
     for (const [names, dx, dy] of STEPS) {
       if (!plan.pos || !(hit(...names) || (again && names.some((name) => keys[name])))) continue
-      plan.pos = { tx: plan.pos.tx + dx, ty: plan.pos.ty + dy }
+      const { clamp } = G.util
+      plan.pos = {
+        tx: clamp(plan.pos.tx + dx, 0, plan.mw / 32 - 1),
+        ty: clamp(plan.pos.ty + dy, 0, plan.mh / 32 - 1),
+      }
+      follow()
     }
     if (hit('+', '=')) zoomBy(1.2)
     if (hit('-')) zoomBy(0.83)

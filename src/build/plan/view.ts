@@ -92,6 +92,14 @@ export function zoomBy(factor: number, px = G.view.w / 2, py = G.view.h / 2): vo
   plan.cy = wy - (py - G.view.h / 2) / plan.z
   clampView()
 }
+/** Keeps the building well inside the view while keys move it. */
+export function follow(): void {
+  if (!plan.pos) return
+  const within = (c: number, at: number, half: number): number => G.util.clamp(c, at - half, at + half)
+  plan.cx = within(plan.cx, 32 * plan.pos.tx + 16, (0.3 * G.view.w) / plan.z)
+  plan.cy = within(plan.cy, 32 * plan.pos.ty, (0.25 * G.view.h) / plan.z)
+  clampView()
+}
 export function centre(): void {
   if (!plan.pos) return
   plan.cx = 32 * plan.pos.tx + 16

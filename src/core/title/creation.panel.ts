@@ -68,6 +68,7 @@ export function pickSlot(mode: 'new' | 'load'): void {
     html`<div class="sheet" role="dialog"><h2 class="brush">${mode === 'new' ? '选一个位置开始' : '选一个存档'}</h2>
       ${SLOTS.map((slot) => slotButton(slot, saves.get(slot)!, mode))}<button class="btn" data-do="back">返回</button></div>`,
   )
+  layer.querySelector<HTMLElement>('.save:enabled')?.focus()
   layer.addEventListener('click', (e) => {
     const button = (e.target as HTMLElement).closest('button')
     if (!button) return
@@ -191,6 +192,7 @@ function createCat(slot: Slot): void {
     facing = TURNS[(TURNS.indexOf(facing) + 1) % TURNS.length]!
     draw()
   })
+  layer.querySelector<HTMLElement>('[data-step="1"]')!.focus()
   const press = (down: boolean) => () => stamp.classList.toggle('down', down)
   stamp.addEventListener('pointerdown', press(true))
   for (const event of ['pointerup', 'pointercancel', 'pointerleave'])

@@ -3,6 +3,7 @@ import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { hasMet } from '../../village/talk/whereabouts'
 import type { Line } from '../interface.types'
 
 declare module '../../core/saves/state' {
@@ -26,11 +27,16 @@ const levy = () => {
   return { due, amount, cashPer, sum: amount * cashPer, bean: DATA.items['soybean']!.name }
 }
 
-function scene(): Line[] {
+function scene(met: boolean): Line[] {
   const miller = personName(MILLER)
   const { due, amount, cashPer, sum, bean } = levy()
   return [
-    [miller, '哟，你就是西边小院的新主人吧？我姓田，看着村里这座水磨，叫我田叔就行。'],
+    [
+      miller,
+      met
+        ? '小猫，桥板响了四下，我就知道是你。'
+        : '哟，你就是西边小院的新主人吧？我姓田，看着村里这座水磨，叫我田叔就行。',
+    ],
     [miller, '你听，轮子不转了。上头冲下来的树枝，把北边的水槽堵了三处。我这老腰弯不下去，正发愁呢。'],
     ['cat', '喵！', '【三处树枝？我去清掉！】'],
     [
@@ -59,10 +65,11 @@ function remember(): void {
 }
 
 function play(): void {
+  const met = hasMet(MILLER)
   remember()
   const begin = (): void => {
-    if (G.village!.q('mill')) G.ui.dialog(scene())
-    else G.village!.start?.('mill', scene())
+    if (G.village!.q('mill')) G.ui.dialog(scene(met))
+    else G.village!.start?.('mill', scene(met))
     G.save.write('story-mill')
   }
   const toMill = (): void => {

@@ -1,6 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { choice, dialog } from './dialog'
+import { bindFocus } from './focus'
 import { forgetHint, updateHint } from './hint'
 import { hotbar } from '../hotbar'
 import { headUp } from '../hud'
@@ -27,6 +28,8 @@ export const installers = [
       keys,
       updateHint,
     })
-    if (typeof window !== 'undefined') window.addEventListener('resize', forgetHint)
+    if (typeof window === 'undefined') return
+    window.addEventListener('resize', forgetHint)
+    bindFocus()
   }),
 ]

@@ -104,7 +104,7 @@ test('at a feast everybody speaks of the feast, without end; strangers first say
   expect(G.S.dlg['popo']).toBeUndefined()
   G.S.vrel = {}
   talk('shen')
-  expect([t.said[0], G.S.v115.fest]).toEqual(['我是村塾先生沈先生。', {}])
+  expect([t.said[0], G.S.v115.fest]).toEqual(['我是村塾的沈先生。', {}])
 })
 
 test('an invitation hangs its tag only while it can still be told today', () => {

@@ -7,13 +7,16 @@ import type { Person } from '../people/people.types'
 export const villager = (id: string): VillagerDef | undefined => DATA.village.npcs[id]
 export const nameOf = ({ id, n }: Pick<Person, 'id' | 'n'>): string => n?.name ?? villager(id)?.name ?? ''
 
-/** A shop is not what somebody is, but where they belong. */
-const belongs = (title: string): string => (/[摊铺行]$/.test(title) ? `${title}的` : title)
+/** A shop is not what somebody is, but where they belong; what the name says already isn't said twice. */
+function belongs(title: string, name: string): string {
+  if (title.endsWith(name.slice(-2))) return `${title.slice(0, -2)}的`
+  return /[摊铺行]$/.test(title) ? `${title}的` : title
+}
 
 /** "我是木匠林二木。" */
 export function introduction(id: string): string {
   const { title, name } = villager(id)!
-  return `我是${belongs(title)}${name}。`
+  return `我是${belongs(title, name)}${name}。`
 }
 /** A villager and the cat meet in the middle of something else. */
 export const hello = (id: string): Line[] => [
