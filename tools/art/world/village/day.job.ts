@@ -5,7 +5,7 @@ import { plume } from '../../kit/flames'
 import { hash, noise } from '../../kit/noise'
 import type { RampName } from '../../kit/palette'
 import { pic, Picture, stamp, tone } from '../../kit/picture'
-import { sheet } from '../../kit/sheet'
+import { frames } from '../../kit/sheet'
 import { basket, heap, hungCloth, jar, pole, sack, tub } from '../../kit/vessels'
 import { herbbed } from './gardens.job'
 import { table } from './household.job'
@@ -253,11 +253,6 @@ const bowls = (...tea: readonly boolean[]) => {
   for (const [i, full] of tea.entries()) teaBowl(p, [2, 12, 21, 30][i]!, i & 1 ? 2 : 0, full)
   return p
 }
-const frames = (count: number, cell: (frame: number) => Picture) =>
-  sheet(
-    Array.from({ length: count }, (_, frame) => cell(frame)),
-    count,
-  )
 
 const day: Record<string, () => Picture> = {
   state_anvil_empty: onAnvil(() => {}),

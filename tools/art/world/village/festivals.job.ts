@@ -6,16 +6,10 @@ import { board, boards, disc } from '../../kit/joinery'
 import { plume } from '../../kit/flames'
 import { hash, noise } from '../../kit/noise'
 import { pic, Picture, stamp, tone } from '../../kit/picture'
-import { sheet } from '../../kit/sheet'
+import { frames } from '../../kit/sheet'
 import { swallow } from '../../kit/swallow'
 import { heap, hungCloth, pole, tub } from '../../kit/vessels'
 import { table } from './household.job'
-
-const frames = (count: number, cell: (frame: number) => Picture) =>
-  sheet(
-    Array.from({ length: count }, (_, frame) => cell(frame)),
-    count,
-  )
 
 /** A deep bowl; `fill` lies in it. */
 function bowl(p: Picture, x: number, y: number, fill: 'noodles' | 'balls') {
