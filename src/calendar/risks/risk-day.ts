@@ -1,5 +1,6 @@
 import { guard } from '../../core/guard'
 import { tileOf } from '../../farm/tiles'
+import { SIDES } from '../../farm/water-works/canals'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -8,12 +9,6 @@ import type { Risks115 } from '../calendar.types'
 import { alive, firstThought, mark } from './risk-night'
 import { riskRecord } from './risk.state'
 
-const SIDES = [
-  [0, -1],
-  [1, 0],
-  [0, 1],
-  [-1, 0],
-] as const
 /** The cat thinks about the heat once it has worked in it for a while. */
 const HEAT_FELT = 690
 

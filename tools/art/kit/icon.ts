@@ -1,6 +1,7 @@
 /** Tiny painter for icons. Shapes are laid back to front; each `on(...)` starts a new part.
  *  The painter shades round shapes from the upper left, bevels flat ones, drops a seam where one part
  *  covers another and draws one coloured outline outside the silhouette. An icon only states its shapes. */
+import { fillShape } from './shape'
 import { RAMPS, type RampName, type RGB } from './palette'
 import { Picture } from './picture'
 
@@ -110,19 +111,7 @@ export class Icon {
   /** Flat patch, bevelled by the renderer. Corners are pixel edges. */
   poly(corners: Pts, lift = 0) {
     const pts = points(corners)
-    const ys = pts.map((p) => p[1])
-    for (let y = Math.floor(Math.min(...ys)); y < Math.max(...ys); y++) {
-      const xs: number[] = [],
-        yy = y + 0.5
-      pts.forEach((a, i) => {
-        const b = pts[(i + 1) % pts.length]!
-        if (a[1] <= yy !== b[1] <= yy) xs.push(a[0] + ((yy - a[1]) / (b[1] - a[1])) * (b[0] - a[0]))
-      })
-      xs.sort((p, q) => p - q)
-      for (let i = 0; i + 1 < xs.length; i += 2)
-        for (let x = Math.round(xs[i]!); x < Math.round(xs[i + 1]!); x++)
-          this.put(x, y, this.base + lift, true)
-    }
+    fillShape(pts, (x, y) => this.put(x, y, this.base + lift, true))
     return this
   }
   box(x: number, y: number, w: number, h: number, lift = 0) {

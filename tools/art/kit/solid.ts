@@ -1,3 +1,4 @@
+import { fillShape } from './shape'
 import { hash } from './noise'
 import { Picture } from './picture'
 import { RAMPS, type RampName, type RGB } from './palette'
@@ -90,19 +91,8 @@ export class Solid {
   }
   /** A flat polygon with one normal. */
   poly(pts: [number, number][], z: number, n: [number, number, number], paint: Paint) {
-    const ys = pts.map((p) => p[1]),
-      nn = norm(n)
-    for (let y = Math.floor(Math.min(...ys)); y <= Math.max(...ys); y++) {
-      const xs: number[] = [],
-        yy = y + 0.5
-      pts.forEach((a, i) => {
-        const b = pts[(i + 1) % pts.length]!
-        if (a[1] <= yy !== b[1] <= yy) xs.push(a[0] + ((yy - a[1]) / (b[1] - a[1])) * (b[0] - a[0]))
-      })
-      xs.sort((p, q) => p - q)
-      for (let i = 0; i + 1 < xs.length; i += 2)
-        for (let x = Math.round(xs[i]!); x < Math.round(xs[i + 1]!); x++) this.set(x, y, z, nn, paint)
-    }
+    const normal = norm(n)
+    fillShape(pts, (x, y) => this.set(x, y, z, normal, paint))
     return this
   }
   rect(x: number, y: number, w: number, h: number, z: number, n: [number, number, number], paint: Paint) {

@@ -5,6 +5,7 @@ import { glyph } from '../../kit/glyphs'
 import { hungCloth, pole } from '../../kit/vessels'
 import { hash, noise } from '../../kit/noise'
 import { type Picture, stamp, tone, pic } from '../../kit/picture'
+import { clothRack } from './cloths'
 
 const courtyards = {
   fishrack: () =>
@@ -53,27 +54,7 @@ const courtyards = {
                 )
         }
     }),
-  v_cloth: () =>
-    pic(96, 56, (p) => {
-      for (const x of [5, 87]) {
-        pole(p, x - 3, 53, x + 1, 2, 3, 'bamboo', 2.8)
-        pole(p, x + 6, 53, x + 1, 2, 3, 'bamboo', 3.8)
-      }
-      pole(p, 2, 7, 93, 7, 3, 'bamboo', 3.8)
-      hungCloth(
-        p,
-        14,
-        7,
-        20,
-        36,
-        'blue',
-        2.6,
-        (i, j) => (j > 3 && i % 6 === 2 && j % 6 === 3 ? ['rice', 4] : undefined),
-        1,
-      )
-      hungCloth(p, 37, 7, 22, 32, 'rice', 4, (i, j) => (j % 9 === 7 ? ['blue', 3] : undefined), 2)
-      hungCloth(p, 62, 7, 19, 38, 'red', 2.9, (i, j) => (j > 30 && j < 34 ? ['straw', 4] : undefined), 4)
-    }),
+  v_cloth: () => clothRack(3),
   v_flag: () =>
     pic(32, 84, (p) => {
       pole(p, 4, 2, 4, 79, 3, 'bamboo', 3.6)
