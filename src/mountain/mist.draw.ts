@@ -2,8 +2,9 @@ import type { Ctx } from '../core/core.types'
 import { installer } from '../core/units'
 import { AUTUMN, SPRING } from '../data/seasons'
 import { G } from '../game'
+import { onceASize } from '../effects/light/glow'
 import { valueNoise } from '../world/ground/noise'
-import { free, fromPixels } from '../world/ground/surfaces'
+import { fromPixels } from '../world/ground/surfaces'
 import { onMountain } from './module'
 
 /** How thick the morning mist hangs, 0 to 0.9. */
@@ -35,24 +36,13 @@ const STEPS = 24
 const ramp = (v: number, from: number, to: number): number => G.util.clamp((v - from) / (to - from), 0, 1)
 const CLEAR = 70
 
-/** Kept for one size of the view. */
-function kept(make: (vw: number, vh: number) => HTMLCanvasElement) {
-  let cv: HTMLCanvasElement | undefined
-  let size = ''
-  return (vw: number, vh: number): HTMLCanvasElement => {
-    if (cv && size === `${vw},${vh}`) return cv
-    if (cv) free(cv)
-    size = `${vw},${vh}`
-    return (cv = make(vw, vh))
-  }
-}
-const mist = kept((vw, vh) => {
+const mist = onceASize((vw, vh) => {
   const outer = 0.62 * Math.max(vw, vh)
   const middle = CLEAR + 0.45 * (outer - CLEAR)
   // the cat may stand in any corner of the view
   return veil(vw, vh, [226, 232, 234], (d) => 0.35 * ramp(d, CLEAR, middle) + 0.57 * ramp(d, middle, outer))
 })
-const blur = kept((vw, vh) =>
+const blur = onceASize((vw, vh) =>
   veil(Math.ceil(vw / Q), Math.ceil(vh / Q), [58, 20, 14], (d) => 0.55 * ramp(d, 0.2 * vh, 0.7 * vh)),
 )
 

@@ -1,5 +1,5 @@
 import type { Ctx, Picture } from '../../core/core.types'
-import { surface } from '../../world/ground/surfaces'
+import { free, surface } from '../../world/ground/surfaces'
 import type { LightSource } from '../../world/world.types'
 
 type Kind = 'lamp' | 'win' | 'torch'
@@ -24,6 +24,18 @@ const FALL = [
 export function once<T>(make: () => T): () => T {
   let made: T | undefined
   return () => (made ??= make())
+}
+
+/** A picture that covers the view: kept until another size is asked for. */
+export function onceASize(make: (w: number, h: number) => HTMLCanvasElement) {
+  let made: HTMLCanvasElement | undefined
+  let size = ''
+  return (w: number, h: number): HTMLCanvasElement => {
+    if (made && size === `${w},${h}`) return made
+    if (made) free(made)
+    size = `${w},${h}`
+    return (made = make(w, h))
+  }
 }
 
 /** A round light, or a flat one. */

@@ -9,10 +9,10 @@ import { drawShafts } from '../sky/shafts'
 import { brightness, grading, mix, type Rgb, whole } from '../sky/sun'
 import { snowDepth } from '../winter/snow'
 import { drawFireflies } from './fireflies'
-import { disc, flicker, once, shine, stamp } from './glow'
+import { disc, flicker, once, onceASize, shine, stamp } from './glow'
 import { drawHalos } from './halos'
 import { drawSunbeams } from './sunbeams'
-import { darkenCorners, edgeVignette } from './vignette'
+import { darkCorners, edgeVignette } from './vignette'
 import { lightSources } from './windows'
 
 /**
@@ -34,9 +34,8 @@ interface Hour {
   dawn: number
   rain: boolean
 }
-const sky = once(() => surface(1, 1))
 const map = once(() => surface(1, 1))
-/** What the surfaces hold: the look of the sky, the beat of the flames, and where in the world they begin. */
+/** What the map holds: the look of the sky, the beat of the flames, and where in the world they begin. */
 const held = { sky: '', tick: -1, x: 0, y: 0 }
 
 /** Keeps the cat from being lost in the dark: its own colours, and a little moonlight round it. */
@@ -57,27 +56,31 @@ function underClouds(colour: Rgb): Rgb {
   return mix(colour, [0.93 * grey, 0.99 * grey, 1.08 * grey], 0.85 * warm)
 }
 
+/** The evening sky is violet above and golden below. */
+const evening = onceASize((w, h) => {
+  const [cv, ctx] = surface(w, h)
+  const down = ctx.createLinearGradient(0, 0, 0, h)
+  down.addColorStop(0, 'rgb(214,196,236)')
+  down.addColorStop(1, 'rgb(255,226,196)')
+  ctx.fillStyle = down
+  ctx.fillRect(0, 0, w, h)
+  return cv
+})
+const tinted = (colour: Rgb, [r, g, b]: Rgb, alpha: number): Rgb =>
+  mix(colour, [(colour[0] * r) / 255, (colour[1] * g) / 255, (colour[2] * b) / 255], alpha)
+
 function paintSky(ctx: Ctx, w: number, h: number, { colour, dusk, dawn, rain }: Hour): void {
-  const wash = (style: string | CanvasGradient, alpha: number): void => {
-    if (alpha <= 0.01) return
-    ctx.globalAlpha = alpha
-    ctx.fillStyle = style
-    ctx.fillRect(0, 0, w, h)
+  const tint = tinted(tinted(colour, [214, 236, 244], 0.35 * dawn), [214, 222, 230], rain ? 0.5 : 0)
+  ctx.fillStyle = `rgb(${whole(tint).join()})`
+  ctx.fillRect(0, 0, w, h)
+  if (dusk > 0.03) {
+    ctx.globalCompositeOperation = 'multiply'
+    ctx.globalAlpha = 0.28 * dusk
+    ctx.drawImage(evening(w, h), 0, 0)
+    ctx.globalAlpha = 1
+    ctx.globalCompositeOperation = 'source-over'
   }
-  ctx.globalCompositeOperation = 'source-over'
-  wash(`rgb(${colour.join()})`, 1)
-  ctx.globalCompositeOperation = 'multiply'
-  if (dusk > 0) {
-    const evening = ctx.createLinearGradient(0, 0, 0, h)
-    evening.addColorStop(0, 'rgb(214,196,236)')
-    evening.addColorStop(1, 'rgb(255,226,196)')
-    wash(evening, 0.28 * dusk)
-  }
-  wash('rgb(214,236,244)', 0.35 * dawn)
-  if (rain) wash('rgb(214,222,230)', 0.5)
-  ctx.globalCompositeOperation = 'source-over'
-  ctx.globalAlpha = 1
-  darkenCorners(ctx, w, h)
+  ctx.drawImage(darkCorners(w, h), 0, 0)
 }
 
 /** Stamps every light into the map; `k` is how much they matter in this light. */
@@ -144,21 +147,15 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
   const h = Math.ceil((vh + 2 * MARGIN) / q) + 1
   const { colour, dusk, dawn, rain } = hour
   const look = [w, h, colour, Math.round(50 * dusk), Math.round(50 * dawn), rain].join()
-  const [skyCv, skyCtx] = sky()
-  const [mapCv, mapCtx] = map()
-  if (look !== held.sky) {
-    if (skyCv.width !== w || skyCv.height !== h)
-      for (const cv of [skyCv, mapCv]) Object.assign(cv, { width: w, height: h })
-    paintSky(skyCtx, w, h, hour)
-  } else if (!far && k <= UNSEEN) return
+  if (look === held.sky && !far && k <= UNSEEN) return
 
   // In whole steps of its own pixels, so that they lie still on the world's.
   const at = (v: number): number => q * Math.round((v - MARGIN) / q)
   Object.assign(held, { sky: look, x: at(cx), y: at(cy) })
-  mapCtx.globalCompositeOperation = 'copy'
-  mapCtx.drawImage(skyCv, 0, 0)
-  mapCtx.globalCompositeOperation = 'source-over'
-  if (k > UNSEEN) lamps(mapCtx, sourcesNow(), k, q)
+  const [cv, ctx] = map()
+  if (cv.width !== w || cv.height !== h) Object.assign(cv, { width: w, height: h })
+  paintSky(ctx, w, h, hour)
+  if (k > UNSEEN) lamps(ctx, sourcesNow(), k, q)
 }
 
 /** Multiplied alone, early and late hours would be dim and olive: a low sun opens them up and keeps their darks. */
