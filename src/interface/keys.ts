@@ -77,6 +77,7 @@ export function keys(): void {
   } else if (ui.modals.includes('choice')) choiceKeys()
   else if (ui.modals.includes('dialog')) {
     if (take(...FORWARD)) ui.advance()
+    else if (ui.panelName !== null) panelKeys() // opened during a talk; its fields may hold the other keys
   } else if (ui.panelName !== null) panelKeys()
   else if (!G.transition.busy) playKeys()
 }

@@ -1,29 +1,16 @@
 import { lateGame } from '../support/late-game'
 import { expect, test } from '../support/test'
+import { scale, type Weight } from '../support/weigh'
 
 test('a year goes by in a full yard: four seasons, and the page grows no heavier', async ({ open }) => {
   const game = await open({ still: 4, ratio: 1 })
   await game.title()
   await game.play({ ...(await game.run(lateGame)), year: 1, season: 0, day: 1 })
   await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
-  const inspector = await game.context.newCDPSession(game.page)
-  await inspector.send('Performance.enable')
-  await inspector.send('HeapProfiler.enable')
-  const weigh = async () => {
-    await inspector.send('HeapProfiler.collectGarbage')
-    const { metrics } = await inspector.send('Performance.getMetrics')
-    const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
-    return {
-      megabytes: of('JSHeapUsedSize') / 1e6,
-      nodes: of('Nodes'),
-      listeners: of('JSEventListeners'),
-      timers: await game.run(({ G }) => G.life191.stat().intervals),
-      save: await game.run(({ G }) => localStorage.getItem(G.save.KEY)!.length),
-    }
-  }
+  const weigh = await scale(game)
 
   const seasons: string[] = []
-  const weights: Awaited<ReturnType<typeof weigh>>[] = []
+  const weights: Weight[] = []
   for (let day = 0; day < 112; day++) {
     // Now and then out of the house, with a look at everything that opens.
     if (day % 4 === 0) {

@@ -1,7 +1,6 @@
 import { stream } from '../../src/core/random'
 import type { GamePage, Inside } from '../support/browser'
 import { owned } from '../support/owned'
-import { anyLife } from './inside'
 
 const SCREENS: ((game: Inside) => void)[] = [
   ({ G }) => G.ui.menu('bag'),
@@ -17,8 +16,6 @@ const SPENDS = /吃掉|丢|展开|营造|翻开|烘|回收/
 export async function rummage(game: GamePage, seed: number, moves: number): Promise<void> {
   const chance = stream(seed)
   const pick = <T>(list: readonly T[]): T => list[Math.floor(chance() * list.length)]!
-  await game.play(await game.run(anyLife, seed))
-  await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
   const before = await game.run(owned)
   const log: string[] = []
   for (let i = 0; i < moves; i++) {

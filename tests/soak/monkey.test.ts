@@ -1,5 +1,6 @@
 import { test } from '../support/test'
 import { rummage } from './belongings'
+import { anyLife } from './inside'
 import { Monkey } from './monkey'
 
 /** A seed that ever found a fault stays here; `npm run soak` looks for new ones. */
@@ -13,5 +14,8 @@ for (const look of [{}, { width: 1366, height: 768, touch: false }])
   test(`however things are moved about, none is lost or doubled (${look.width ? 'mouse' : 'touch'})`, async ({
     open,
   }) => {
-    await rummage(await open({ ...look, ratio: 1, still: 1 }), 1, 120)
+    const game = await open({ ...look, ratio: 1, still: 1 })
+    await game.play(await game.run(anyLife, 1))
+    await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+    await rummage(game, 1, 120)
   })

@@ -16,6 +16,10 @@ const LEFT = /context was destroyed|navigat/
 export class Monkey {
   /** What it did, newest last. */
   readonly moves: string[] = []
+  /** How often it found itself on each map, and before each screen. */
+  readonly seen: Record<string, number> = {}
+  /** Keeps it from reloading the page, so that the page's weight can be followed. */
+  stays = false
   private readonly chance: () => number
   private game!: GamePage
   private gone = false
@@ -29,35 +33,52 @@ export class Monkey {
 
   /** Plays a number of bursts, each checked and ended by a reload, and throws at the first fault. */
   async play(open: (look: Look) => Promise<GamePage>, bursts: number): Promise<void> {
+    await this.telling(async () => {
+      await this.begin(open, (game) => (this.seed % 4 ? game.run(anyLife, this.seed) : undefined))
+      for (let burst = 0; burst < bursts; burst++) {
+        await this.wander(25)
+        await this.leaveAndReturn()
+      }
+    })
+  }
+
+  /** Opens the page and the game in it: a new one, when no state is given. */
+  async begin(
+    open: (look: Look) => Promise<GamePage>,
+    state: (game: GamePage) => Promise<object> | undefined,
+  ): Promise<GamePage> {
     const { seed } = this
     const look = [{}, { width: 667, height: 375 }, { width: 1366, height: 768, touch: false }][seed % 3]!
     this.game = await open({ ...look, ratio: 1, still: seed })
     this.game.page.on('framenavigated', () => {
       this.gone = true
     })
+    await this.arrive()
+    await this.game.run(
+      ({ G }, S) => G.startGame(S && ({ kind: 'manual', at: 0, S } as never)),
+      await state(this.game),
+    )
+    await this.settle()
+    return this.game
+  }
+
+  /** Makes a number of moves, then closes what is open and looks whether all is well. */
+  async wander(moves: number): Promise<void> {
+    for (let n = 0; n < moves; n++) await this.roam(() => this.move())
+    await this.rest()
+  }
+
+  /** Adds to an error what the monkey did before it. */
+  async telling(work: () => Promise<void>): Promise<void> {
     try {
-      await this.arrive()
-      await this.game.run(({ G }, S) => G.startGame(S && { kind: 'manual', at: 0, S }), await this.start())
-      await this.settle()
-      for (let burst = 0; burst < bursts; burst++) {
-        for (let n = 0; n < 25; n++) await this.roam(() => this.move())
-        await this.rest()
-        await this.leaveAndReturn()
-      }
+      await work()
     } catch (error) {
       const moves = this.moves.slice(-40).join('\n  ')
       throw new Error(
-        `Seed ${seed}, after ${this.moves.length} moves: ${(error as Error).message}\n  ${moves}`,
-        {
-          cause: error,
-        },
+        `Seed ${this.seed}, after ${this.moves.length} moves: ${(error as Error).message}\n  ${moves}`,
+        { cause: error },
       )
     }
-  }
-
-  /** Every fourth game is new, the others are somewhere in the middle of theirs. */
-  private async start() {
-    return this.seed % 4 ? this.game.run(anyLife, this.seed) : undefined
   }
 
   private pass = (ms: number): Promise<void> => this.game.pass(ms)
@@ -81,7 +102,11 @@ export class Monkey {
   }
 
   private async move(): Promise<void> {
-    const busy = await this.game.run(({ G }) => G.ui.blocking() || G.bigmap.open || G.transition.busy)
+    const { busy, places } = await this.game.run(({ G }) => ({
+      busy: G.ui.blocking() || G.bigmap.open || G.transition.busy,
+      places: [G.world.id!, G.ui.panelName, G.deed?.placing && 'plan'].filter((name) => !!name) as string[],
+    }))
+    for (const place of places) this.seen[place] = (this.seen[place] ?? 0) + 1
     // What is open is mostly looked into, now and then closed, and seldom ignored.
     const moves: (readonly [weight: number, name: string, run: () => Promise<unknown>])[] = [
       [busy ? 30 : 5, 'control', () => this.control()],
@@ -91,11 +116,14 @@ export class Monkey {
       [busy ? 1 : 10, 'steer', () => this.steer()],
       [busy ? 0 : 14, 'visit', () => this.visit()],
       [busy ? 0 : 10, 'work', () => this.work()],
+      [busy ? 0 : 6, 'talk', () => this.talk()],
+      [busy ? 0 : 8, 'travel', () => this.travel()],
+      [busy ? 0 : 2, 'plan', () => this.plan()],
       [4, 'key', () => this.key()],
       [1, 'late', () => this.late()],
       [1, 'away', () => this.away()],
       [1, 'turn', () => this.turn()],
-      [1, 'reload', () => this.game.page.reload()],
+      [this.stays ? 0 : 1, 'reload', () => this.game.page.reload()],
     ]
     let ticket = this.below(moves.reduce((sum, [weight]) => sum + weight, 0))
     const [, name, run] = moves.find(([weight]) => (ticket -= weight) < 0)!
@@ -143,20 +171,26 @@ export class Monkey {
 
   /** Presses one of the controls that can be seen, whatever is open. */
   private async control(): Promise<void> {
-    const controls = await this.game.run(() =>
-      [...document.querySelectorAll('button, input, select, .slot, [data-act], [role="button"], #dialog.on')]
-        .map((e) => ({ e, box: e.getBoundingClientRect() }))
-        .filter(({ box }) => box.width && box.height)
-        .map(({ e, box }) => {
-          const [x, y] = [Math.round(box.x + box.width / 2), Math.round(box.y + box.height / 2)]
-          return {
-            x,
-            y,
-            top: e.contains(document.elementFromPoint(x, y)),
-            word: e.id || e.textContent!.trim(),
-          }
-        })
-        .filter(({ top }) => top),
+    const controls = await this.game.run(
+      (_, stays) =>
+        [
+          ...document.querySelectorAll(
+            'button, input, select, .slot, [data-act], [role="button"], #dialog.on',
+          ),
+        ]
+          .map((e) => ({ e, box: e.getBoundingClientRect() }))
+          .filter(({ box }) => box.width && box.height)
+          .map(({ e, box }) => {
+            const [x, y] = [Math.round(box.x + box.width / 2), Math.round(box.y + box.height / 2)]
+            return {
+              x,
+              y,
+              top: e.contains(document.elementFromPoint(x, y)),
+              word: e.id || e.textContent!.trim(),
+            }
+          })
+          .filter(({ top, word }) => top && !(stays && /回到标题/.test(word))),
+      this.stays,
     )
     if (!controls.length) return
     const { x, y, word } = this.pick(controls)
@@ -225,7 +259,11 @@ export class Monkey {
       const { world, player } = G
       if (G.transition.busy || G.ui.blocking()) return 'nothing'
       const things = world.ents.filter((e) => e.act && e.rect)
-      const thing = things[Math.floor(chance * things.length)]
+      // One bench among a hundred bushes is as likely as a bush.
+      const kinds = [...new Set(things.map((e) => e.act))]
+      const place = chance * kinds.length
+      const alike = things.filter((e) => e.act === kinds[Math.floor(place)])
+      const thing = alike[Math.floor((place % 1) * alike.length)]
       if (!thing) return 'nothing'
       const [x0, y0, x1, y1] = thing.rect!
       const [x, y] = [(x0 + x1) / 2, (y0 + y1) / 2]
@@ -235,15 +273,82 @@ export class Monkey {
         [x1 + 14, y, 'left'],
         [x, y0 - 4, 'down'],
       ] as const
-      const place = places.find(([x, y]) => !world.rectBlocked(player.collider(x, y)))
-      if (!place) return 'nothing'
-      player.place(place[0], place[1], place[2])
+      const free = places.find(([x, y]) => !world.rectBlocked(player.collider(x, y)))
+      if (!free) return 'nothing'
+      player.place(free[0], free[1], free[2])
       G.camera.snap()
       return thing.act!
     }, this.chance())
     this.note(what)
     await this.pass(50)
     await this.act()
+  }
+
+  /** Goes to somebody of the village, mostly to one who sells or makes something. */
+  private async talk(): Promise<void> {
+    const who = await this.game.run(
+      ({ G }, [chance, trade]) => {
+        const { village, player, world } = G
+        const about = village!.visible().filter((p) => !p.ov && !p.inside)
+        const traders = about.filter(({ id }) =>
+          ['afu', 'qintiejiang', 'zhoushen', 'xusilang', 'liuqing', 'yuelaosan', 'weierniang'].includes(id),
+        )
+        const people = trade! < 0.6 && traders.length ? traders : about
+        const p = people[Math.floor(chance! * people.length)]
+        if (!p) return 'nobody'
+        const [x, y] = [p.x * 32, p.y * 32]
+        const places = [
+          [x, y + 20, 'up'],
+          [x - 20, y, 'right'],
+          [x + 20, y, 'left'],
+        ] as const
+        const free = places.find(([x, y]) => !world.rectBlocked(player.collider(x, y)))
+        if (!free) return 'nobody'
+        player.place(free[0], free[1], free[2])
+        G.camera.snap()
+        return p.id
+      },
+      [this.chance(), this.chance()],
+    )
+    this.note(who)
+    await this.pass(50)
+    await this.act()
+  }
+
+  /** Leaves for another place, where it comes some hours later. */
+  async travel(): Promise<void> {
+    const map = this.pick(['farm', 'yunxi', 'yunxi', 'houshan'] as const)
+    this.note(map)
+    await this.game.run(
+      ({ G, MAPS }, [map, hours]) => {
+        if (!G.transition.busy) G.S.minutes = Math.max(G.S.minutes, Math.min(G.S.minutes + hours * 60, 1380))
+        G.warp({ map, ...MAPS[map]!.spawn })
+      },
+      [map, this.below(6)] as const,
+    )
+    await this.pass(2000)
+  }
+
+  /** Takes a building from the yard's deed, to build or to move it; where it goes is up to the next moves. */
+  private async plan(): Promise<void> {
+    const building = await this.game.run(
+      ({ G }, [kind, way]) => {
+        if (G.world.id !== 'farm' || !G.S.flags['deedSigned']) return 'nothing'
+        const pick = (css: string, chance: number) => {
+          const all = document.querySelectorAll<HTMLElement>(css)
+          const one = all[Math.floor(chance * all.length)]
+          one?.click()
+          return one?.dataset['key']
+        }
+        G.deed!.catalog()
+        const key = pick('#panel .tile[data-key]', kind!)
+        pick('#panel :is(#new226, #move226):enabled', way!)
+        return key ?? 'nothing'
+      },
+      [this.chance(), this.chance()],
+    )
+    this.note(building)
+    await this.pass(1500)
   }
 
   /** Takes something in hand and uses it, mostly at some tile of the fields. */
@@ -278,9 +383,17 @@ export class Monkey {
     this.note(bed ? 'to bed' : 'passes out')
     await this.game.run(({ G }, bed) => {
       if (!bed) G.S.minutes = Math.max(G.S.minutes, 1559)
-      else if (!G.transition.busy) G.day.sleep()
+      else if (!G.transition.busy && !G.ui.blocking()) G.day.sleep()
     }, bed)
     await this.pass(2500)
+  }
+
+  /** Goes to bed, and gets up on the next day. */
+  async sleep(): Promise<void> {
+    this.moves.push('sleep')
+    await this.game.run(({ G }) => G.day.sleep())
+    await this.pass(2500)
+    await this.rest()
   }
 
   /** The phone goes into the pocket. */
@@ -321,15 +434,21 @@ export class Monkey {
   }
 
   /** Closes whatever is open as a player would, and looks whether all is well. */
-  private async rest(): Promise<void> {
+  async rest(): Promise<void> {
     this.moves.push('rest')
     await this.settle()
-    for (let tries = 0; await this.game.run(({ G }) => G.ui.blocking() || G.bigmap.open); tries++) {
+    const open = () =>
+      this.game.run(
+        // Furniture that looks for its place leaves the cat no stick.
+        ({ G }) => G.ui.blocking() || G.bigmap.open || document.body.classList.contains('hp181'),
+      )
+    for (let tries = 0; await open(); tries++) {
       if (tries > 40) throw new Error(`no way out of ${await this.game.run(({ G }) => G.ui.modals.join())}`)
       await this.roam(async () => {
         if (await this.game.run(({ G }) => G.ui.panelName === 'pause220'))
           await this.game.tap('[data-do="resume"]')
-        else await this.press(tries % 2 ? 'Enter' : 'Escape')
+        // An open list of a field takes the first Escape for itself.
+        else await this.press(tries % 3 === 2 ? 'Enter' : 'Escape')
         await this.pass(500)
       })
       await this.settle()

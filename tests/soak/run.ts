@@ -1,17 +1,29 @@
-/** Lets monkeys play for as long as you like: `npm run soak -- 100 2000` plays 100 games from seed 2000 on. */
+/**
+ * Lets monkeys play for as long as you like: `npm run soak -- 100 2000` plays 100 games from seed 2000 on, and
+ * `npm run soak -- year 5` a whole year with seed 5.
+ */
 import { availableParallelism } from 'node:os'
 import { build } from '../../tools/setup/build.mjs'
 import { root } from '../../tools/setup/run.mjs'
-import { GamePage, launch, serveGame } from '../support/browser'
+import { GamePage, launch, type Look, serveGame } from '../support/browser'
 import { Monkey } from './monkey'
+import { year } from './year'
 
-const [games = 20, first = Date.now() % 1_000_000] = process.argv.slice(2).map(Number)
+const whole = process.argv[2] === 'year'
+const [count = 20, first = Date.now() % 1_000_000] = process.argv.slice(2).map(Number)
+const games = whole ? 1 : count
 const BURSTS = 6
 
 await build()
 const server = await serveGame()
 let seed = first
 let failed = 0
+
+const places = ({ seen }: Monkey): string =>
+  Object.entries(seen)
+    .sort(([, a], [, b]) => b - a)
+    .map(([place, times]) => `${place} ${times}`)
+    .join(', ')
 
 async function playOn(): Promise<void> {
   while (seed < first + games) {
@@ -20,8 +32,9 @@ async function playOn(): Promise<void> {
     const browser = await launch()
     let game: GamePage | undefined
     try {
-      await monkey.play(async (look) => (game = await GamePage.open(browser, server.url, look)), BURSTS)
-      console.log(`✓ seed ${monkey.seed}, ${monkey.moves.length} moves`)
+      const open = async (look: Look) => (game = await GamePage.open(browser, server.url, look))
+      await (whole ? year(monkey, open) : monkey.play(open, BURSTS))
+      console.log(`✓ seed ${monkey.seed}, ${monkey.moves.length} moves: ${places(monkey)}`)
     } catch (error) {
       failed++
       console.error(`✗ ${(error as Error).message}\n`)

@@ -1,0 +1,53 @@
+import type { GamePage, Inside, Look } from '../support/browser'
+import { lateGame } from '../support/late-game'
+import { scale, type Weight } from '../support/weigh'
+import { rummage } from './belongings'
+import type { Monkey } from './monkey'
+
+const DAYS = 112
+const MOVES = 10
+/** Where a year must have led: maps, and the screens of trade, crafts and building. */
+const MUST = ['farm', 'house', 'yunxi', 'houshan', 'shop', 'bench', 'deed-catalog', 'plan']
+
+/** Runs in the page: everything stands and every way is open. */
+function builtYard({ G }: Inside, S: ReturnType<typeof lateGame>) {
+  Object.assign(S, { year: 1, season: 0, day: 1, minutes: 480, copper: 20_000 })
+  for (const built of ['granaryBuilt', 'wood', 'bamboo', 'jiegao', 'storage', 'tea', 'forge'] as const)
+    S.farm[built] = true
+  Object.assign(S.flags, { deedReceived: true, deedSigned: true, gift: true, storyMill: true })
+  S.v116.thicket = G.newState().v116.thicket + 3
+  return S
+}
+
+/** A year without a plan in one page, weighed at the end of each season; throws where it grows or loses a thing. */
+export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePage>): Promise<Weight[]> {
+  monkey.stays = true
+  const weights: Weight[] = []
+  await monkey.telling(async () => {
+    const game = await monkey.begin(open, async (page) => page.run(builtYard, await page.run(lateGame)))
+    const weigh = await scale(game)
+    const date = () => game.run(({ G }) => G.term.absDay(G.S.year, G.S.season, G.S.day))
+    const first = await date()
+    for (let day = 0; day < DAYS; day = (await date()) - first) {
+      monkey.moves.push('out')
+      await monkey.travel()
+      await monkey.wander(MOVES)
+      if (day % 7 === 3) {
+        await rummage(game, day, 12)
+        await monkey.rest()
+      }
+      await monkey.sleep()
+      if (Math.floor(((await date()) - first) / 28) > weights.length) {
+        weights.push(await weigh())
+        console.log(JSON.stringify(weights.at(-1)), JSON.stringify(monkey.seen))
+      }
+    }
+  })
+  const never = MUST.filter((place) => !monkey.seen[place])
+  if (never.length) throw new Error(`the monkey never came to ${never}`)
+  // The first season still fills what is kept; from then on nothing piles up.
+  const [, summer, , winter] = weights
+  const grown = Object.entries(winter!).filter(([what, now]) => now > summer![what as 'nodes'] * 1.1)
+  if (grown.length) throw new Error(`from summer to winter grew ${JSON.stringify(weights)}`)
+  return weights
+}
