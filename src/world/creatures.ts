@@ -1,5 +1,7 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { random } from '../core/random'
+import { AUTUMN } from '../data/seasons'
+import { recolour } from '../effects/winter/recolour'
 import { G } from '../game'
 import type { Butterfly, Entity, World } from './world.types'
 
@@ -16,6 +18,14 @@ const drawCell = (ctx: Ctx, sheet: Picture, cell: number, x: number, y: number, 
   if (mirrored) ctx.scale(-1, 1)
   ctx.drawImage(sheet, cell * CELL, 0, CELL, CELL, -CELL / 2, 0, CELL, CELL)
   ctx.restore()
+}
+
+/** Swallows leave in autumn; the sparrows that stay are as brown as dry leaves. */
+let sparrows: Picture | undefined
+function birds(): Picture | undefined {
+  const swallows = G.assets.img[BIRD]
+  if (!swallows?.width || G.S.season < AUTUMN) return swallows
+  return (sparrows ??= recolour(swallows, 'dry', false, true))
 }
 
 /** The small wild life of open-air maps. */
@@ -73,7 +83,7 @@ export const creatures = () =>
     },
 
     drawBird: (ctx, b) => {
-      const sheet = G.assets.img[BIRD]
+      const sheet = birds()
       if (sheet)
         drawCell(ctx, sheet, Math.floor(18 * b.t) % 8, Math.round(b.x), Math.round(b.y) - 16, b.dir < 0)
     },

@@ -126,7 +126,10 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
   if (rain) colour = underClouds(colour)
   if (outdoor) {
     // A clear moon stands in the night. Bluer, and stone and water would glow like paint; redder, and wet earth would turn brown.
-    colour = mix(colour, [(rain ? 1.05 : 1.26) * colour[0], 1.34 * colour[1], 1.3 * colour[2]], night)
+    const [r, g, b] = colour
+    // A rainy day is cool and clear, not brown.
+    const day: Rgb = rain ? [1.14 * r, 1.2 * g, 1.28 * b] : colour
+    colour = mix(day, [(rain ? 1.05 : 1.26) * r, 1.34 * g, 1.3 * b], night)
     // Snow shows the night's colour undimmed.
     if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night)
     if (low || darkest > limit) {

@@ -71,15 +71,21 @@ function fallSnow(ctx: Ctx, vw: number, vh: number, cx: number, cy: number, dt: 
   }
   const paint = (shadow: 0 | 1): void => {
     ctx.beginPath()
-    for (const { x, y, size } of flakes)
+    for (const { x, y, size } of flakes) {
       for (let px = wrap(Math.floor(x) - cx + 4, AIR_W) - 4; px < vw + 4; px += AIR_W)
         for (let py = wrap(Math.floor(y) - cy + 4, AIR_H) - 4; py < vh + 4; py += AIR_H)
           ctx.rect(px, py + shadow, size, shadow || size - 1)
+      // The same air seen from behind, a little smaller: twice the snow.
+      for (let px = wrap(-Math.floor(x) - cx + 4, AIR_W) - 4; px < vw + 4; px += AIR_W)
+        for (let py = wrap(Math.floor(y) + AIR_H / 2 - cy + 4, AIR_H) - 4; py < vh + 4; py += AIR_H)
+          ctx.rect(px, py + shadow, size - 1, 1)
+    }
     ctx.fill()
   }
-  ctx.fillStyle = 'rgba(120,140,160,.35)'
+  // Without it, white flakes would be lost on white ground.
+  ctx.fillStyle = 'rgba(122,152,212,.5)'
   paint(1)
-  ctx.fillStyle = 'rgba(250,252,255,.95)'
+  ctx.fillStyle = 'rgb(255,255,255)'
   paint(0)
 }
 

@@ -21,7 +21,7 @@ declare module '../../calendar/calendar.types' {
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR = /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern)/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
-const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v/
+const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^n_(oak|chestnut)/
 const PLANT = /tree_|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
@@ -63,7 +63,8 @@ function looksOf(e: Entity, world: World): Look[] {
   if (world.frozen && /^(lotuspond|set_ford)$/.test(e.t)) looks.push('ice')
   if (e.t === 'tree_peach') looks.push('bare')
   if (WITHERS.test(e.t)) looks.push('dry')
-  if (e.flat || e.s.flat || KEPT_CLEAR.test(e.t)) return looks
+  const covered = !(e.flat || e.s.flat) || e.t === 'v_grainmat'
+  if (!covered || KEPT_CLEAR.test(e.t)) return looks
   const snow = snowDepth()
   if (snow > 0.15) {
     if (!e.critter) looks.push(snow > 0.6 ? 'snow2' : 'snow1')

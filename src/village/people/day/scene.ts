@@ -55,15 +55,16 @@ function sceneNow(): SceneState {
 }
 
 const [CX, CY] = GATHERING
+const HEAPS = 53.4
 /** What a festival sets up on the threshing floor, by its name. */
 const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, y: number, up?: number])[] = [
   ['夏至', 'folk_noodle_table', CX, CY],
   ['冬至', 'folk_tangyuan_table', CX - 0.2, CY],
   ['冬至', 'folk_tangyuan_steam', CX - 0.3, CY - 0.75],
   ['秋分', 'folk_grain_judge', CX, CY],
-  ['秋分', 'folk_grainheap_small', 26, 53.4],
-  ['秋分', 'folk_grainheap_medium', 29, 53.4],
-  ['秋分', 'folk_grainheap_large', 32, 53.4],
+  ['秋分', 'folk_grainheap_small', 26, HEAPS],
+  ['秋分', 'folk_grainheap_medium', 29, HEAPS],
+  ['秋分', 'folk_grainheap_large', 32, HEAPS],
   // its foot lies far south, so that it flies before everything
   ['清明', 'folk_qingming_kite', 30.4, 57.5, 307.2],
 ]
@@ -71,6 +72,8 @@ const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, 
 let state = DEFAULTS
 let things: { key: string; e: Entity }[] = []
 let festive: { festival: string; e: Entity }[] = []
+/** The mats whose grain is heaped up to be judged. */
+let swept: Entity[] = []
 export const millTea = (): boolean => state.millTea
 
 const put = (sprite: string, x: number, y: number): Entity | null =>
@@ -97,6 +100,7 @@ export function setScene(world: World): void {
     e.anim = !!e.s.frames
     festive.push({ festival, e })
   }
+  swept = world.ents.filter(({ t, y }) => t === 'v_grainmat' && Math.abs(y / 32 - HEAPS) < 1)
   usedBy = new Map(
     Object.entries(DATA.v115.routines).flatMap(([id, { tasks }]) =>
       tasks.flatMap(({ hide }) => (hide ? [[hide, id] as const] : [])),
@@ -147,6 +151,7 @@ export function showScene(): void {
   }
   const festival = festivalNow()?.name
   for (const { festival: own, e } of festive) show(e, own === festival)
+  for (const e of swept) show(e, festival !== '秋分')
   for (const e of furniture) show(e, !inUse(e.t as Hide))
   if (changed) thingsChanged()
 }
