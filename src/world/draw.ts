@@ -52,18 +52,6 @@ function shotOf(W: World, cam: Point2, vw: number, vh: number): Shot {
   }
 }
 
-/** Under the hotbar the view reaches below the map: the ground goes on there as its own reflection. */
-function drawBelow(ctx: Ctx, { cx, cy, vw, vh }: Shot): void {
-  const edge = G.world.map!.h * 32
-  const rows = cy + vh - edge
-  if (rows <= 0 || rows > edge - cy) return
-  ctx.save()
-  ctx.translate(0, 2 * edge)
-  ctx.scale(1, -1)
-  ctx.drawImage(ctx.canvas, 0, edge - rows - cy, vw, rows, cx, edge - rows, vw, rows)
-  ctx.restore()
-}
-
 function drawShimmer(ctx: Ctx, v: Shot): void {
   const W = G.world
   const beat = Math.floor(W.time * 3) % 4
@@ -222,7 +210,6 @@ export const drawing = () =>
         if (plot === G.farm.plots.at(-1)) ctx.fillRect(cx, cy, vw, vh)
         else ctx.fillRect(x0 * 32, y0 * 32, (x1 - x0) * 32, (y1 - y0) * 32)
       }
-      if (map.outdoor) drawBelow(ctx, v)
       fx.drawReflections(ctx, W, cx, cy, vw, vh)
       if (!W.frozen) drawShimmer(ctx, v)
       addRainRings(v)
