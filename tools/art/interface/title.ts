@@ -1,5 +1,7 @@
 /** The title scene: a blue-green landscape in fine pixels, one transparent picture per layer.
  *  640 x 320, drawn at 1.5 u per pixel (half a cat pixel), anchored at the bottom centre. */
+import { doors, finish, hanging, whole, windowAt } from '../kit/building-parts'
+import { board, boards, growth, plaster, plinth, roof } from '../kit/joinery'
 import { bayer, clamp, clouds, hash, stretched } from '../kit/noise'
 import { hex, mix, RAMPS, type RGB, tones } from '../kit/palette'
 import { Picture } from '../kit/picture'
@@ -158,66 +160,24 @@ function bush(near: Picture, x: number, r: 'blossom' | 'leaf', n = 22, w = 14) {
   }
   near.blit(s.render(), x - 30, Math.floor(hill(x)) - 31)
 }
+/** The house that waits for the cat: small, but built like all of the village. */
 function cottage(near: Picture) {
-  const hut = new Solid(64, 44)
-  hut
-    .poly(
-      [
-        [12, 20],
-        [52, 20],
-        [52, 40],
-        [12, 40],
-      ],
-      0,
-      [0, 0, 1],
-      { ramp: 'plaster', bias: 1 },
-    )
-    .nextPart()
-    .poly(
-      [
-        [28, 26],
-        [36, 26],
-        [36, 40],
-        [28, 40],
-      ],
-      1,
-      [0, 0, 0.6],
-      { ramp: 'wood', bias: -1 },
-    )
-    .poly(
-      [
-        [40, 25],
-        [47, 25],
-        [47, 32],
-        [40, 32],
-      ],
-      1,
-      [0, 0, 1],
-      { ramp: 'orange', bias: 1 },
-    )
-    .poly(
-      [
-        [17, 25],
-        [24, 25],
-        [24, 32],
-        [17, 32],
-      ],
-      1,
-      [0, 0, 1],
-      { ramp: 'orange', bias: 1 },
-    )
-  hut.nextPart().poly(
-    [
-      [3, 22],
-      [13, 7],
-      [51, 7],
-      [61, 22],
-    ],
-    4,
-    [-0.1, -0.6, 0.6],
-    { ramp: 'tile', bias: -1.8, texture: (x, y) => (x % 4 === 0 ? -1 : 0) + (y < 9 ? 1 : 0) },
-  )
-  near.blit(hut.render(), 440, Math.floor(hill(472)) - 37)
+  const walls = new Picture(108, 80),
+    [L, R] = [17, 91]
+  plaster(walls, L, 42, R - L, 27, 3)
+  boards(walls, L, 58, R - L, 11, 'wood', 3.2, 6, 4)
+  for (const x of [L - 1, 40, 64, R - 3]) board(walls, x, 42, 4, 28, 'dark', 3, x)
+  board(walls, L - 1, 56, R - L + 2, 3, 'dark', 3.4, 5)
+  plinth(walls, L - 3, 69, R - L + 6, 6)
+  doors(walls, 54, 48, 14, 21)
+  windowAt(walls, 30, 50, 17, 13, 4)
+  windowAt(walls, 78, 50, 17, 13, 4)
+  for (const x of [42, 65]) hanging(walls, x, 48, 3, 'red')
+  growth(walls, L, 44, 75, 6, 0.6)
+  growth(walls, 64, R, 75, 7, 0.6)
+  const top = new Picture(108, 80)
+  roof(top, { cx: 54, ridge: 21, eave: 45, top: 38, bottom: 50, lift: 6, seed: 4, gap: 6, ridgeTall: 5 })
+  near.blit(whole(finish(walls, top, [L, 44, R - L])), 418, Math.floor(hill(472)) - 53)
 }
 export function nearHill() {
   const near = new Picture(W, H)

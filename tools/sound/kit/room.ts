@@ -33,7 +33,7 @@ function answer({ seconds, delay, bright }: Room, dice: Dice): Wave {
 }
 
 /** The echo of one wave, left and right. It is longer than the wave by the length of the room. */
-export function echo(input: Wave, room: Room): Stereo {
+function echo(input: Wave, room: Room): Stereo {
   const left = answer(room, new Dice('left')),
     right = answer(room, new Dice('right')),
     size = 2 ** Math.ceil(Math.log2(left.length * 3)),

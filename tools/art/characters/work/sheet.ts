@@ -52,7 +52,7 @@ export interface Work {
   over?: (p: Picture, frame: number) => void
 }
 
-export const workCells = (id: string, { front, poses, rise, behind, over }: Work): Picture[] =>
+const workCells = (id: string, { front, poses, rise, behind, over }: Work): Picture[] =>
   poses.map((pose, frame) => {
     const cell = new Picture(CELL.w, CELL.h)
     behind?.(cell, frame)
