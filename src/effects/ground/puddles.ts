@@ -1,6 +1,7 @@
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
 import { surface } from '../../world/ground/surfaces'
+import { pointsNear } from './near'
 import type { Puddle } from './scatter'
 import { oval } from './shade'
 
@@ -25,8 +26,11 @@ function picture(p: Puddle): HTMLCanvasElement {
   return cv
 }
 
+const near = pointsNear<Puddle>()
 export const puddlesIn = (cx: number, cy: number, vw: number, vh: number): Puddle[] =>
-  G.fx.puddles.filter(({ x, y }) => x >= cx - 20 && x <= cx + vw + 20 && y >= cy - 10 && y <= cy + vh + 10)
+  near(G.fx.puddles, cx, cy, vw, vh).filter(
+    ({ x, y }) => x >= cx - 20 && x <= cx + vw + 20 && y >= cy - 10 && y <= cy + vh + 10,
+  )
 
 /** Each with the ring of a drop that widens and fades. */
 export function drawPuddles(ctx: Ctx, cx: number, cy: number, vw: number, vh: number): void {

@@ -1,4 +1,3 @@
-import type { Ctx } from '../../core/core.types'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { tileKey } from '../../farm/tiles'
@@ -6,6 +5,7 @@ import { G } from '../../game'
 import type { World } from '../../world/world.types'
 import { salted } from '../sky/noise'
 import { snowDepth } from '../winter/snow'
+import { pointsNear, REACH } from './near'
 import { minimal } from './scatter'
 
 /** Blades of grass that sway, and give way to the cat. */
@@ -60,34 +60,64 @@ function bend(tuft: Tuft, dt: number): void {
 }
 
 /** One blade, from its root up; its tip leans so many pixels. */
-function blade(ctx: Ctx, x: number, y: number, h: number, tip: number): void {
+function blade(path: Path2D, x: number, y: number, h: number, tip: number): void {
   const low = Math.ceil(h / 2)
   const mid = Math.round(tip / 2)
   if (mid) {
-    ctx.rect(x, y - 1, 1, 1)
-    ctx.rect(x + mid, y - low - 1, 1, low)
-  } else ctx.rect(x, y - low - 1, 1, low + 1)
-  ctx.rect(x + tip, y - Math.round(h) - 1, 1, Math.max(1, Math.floor(h / 2)))
+    path.rect(x, y - 1, 1, 1)
+    path.rect(x + mid, y - low - 1, 1, low)
+  } else path.rect(x, y - low - 1, 1, low + 1)
+  path.rect(x + tip, y - Math.round(h) - 1, 1, Math.max(1, Math.floor(h / 2)))
 }
 
-/** The tufts in and near the view, and where that begins; a map has thousands. */
-const near = { all: [] as readonly Tuft[], list: [] as Tuft[], cx: 0, cy: 0, vw: 0, vh: 0 }
-const SLACK = 96
-function tuftsNear(cx: number, cy: number, vw: number, vh: number): readonly Tuft[] {
-  const all = G.fx.tufts
-  const moved = Math.abs(cx - near.cx) > SLACK || Math.abs(cy - near.cy) > SLACK
-  if (moved || near.all !== all || near.vw !== vw || near.vh !== vh) {
-    const far = SLACK + 8
-    const list = all.filter(
-      ({ x, y }) => x > cx - far && x < cx + vw + far && y > cy - far && y < cy + vh + far,
-    )
-    Object.assign(near, { all, list, cx, cy, vw, vh })
+/** Bare earth, a canal or a path of the yard. */
+function worked(x: number, y: number): boolean {
+  const { farm, v192 } = G.S
+  const key = tileKey(Math.floor(x / 32), Math.floor(y / 32))
+  return !!(farm.soil[key] || farm.canal[key] || v192?.paths?.[key])
+}
+
+const tuftsNear = pointsNear<Tuft>()
+
+/**
+ * All blades of a colour in one outline. Grass moves slowly and by whole pixels, so that only one of the four is made
+ * anew on a frame, in turn; each reaches a little beyond the view.
+ */
+interface Blades {
+  colour: string
+  pair: number
+  middle: boolean
+  path: Path2D | null
+  /** The tufts it was made from, and for which view. */
+  of: unknown
+  cx: number
+  cy: number
+  vw: number
+}
+const outlines: Blades[] = COLOURS.flatMap((colours, pair) =>
+  colours.map((colour, i) => ({ colour, pair, middle: i === 1, path: null, of: null, cx: 0, cy: 0, vw: 0 })),
+)
+
+function outline({ pair, middle }: Blades, cx: number, cy: number, vw: number, vh: number): Path2D {
+  const { fx, S, world } = G
+  const wind = WIND[S.weather] ?? 0.9
+  const sways = G.opt182?.sway !== false
+  const dt = outlines.length * (G.dtFrame || 0.016)
+  const path = new Path2D()
+  for (const tuft of tuftsNear(fx.tufts, cx, cy, vw, vh)) {
+    const { c, x, y, h } = tuft
+    if (c !== pair) continue
+    if (x < cx - REACH || x > cx + vw + REACH || y < cy - REACH || y > cy + vh + REACH) continue
+    if (world.id === 'farm' && worked(x, y)) continue
+    if (middle) bend(tuft, dt)
+    const lean = sways ? (Math.sin(1.7 * world.time + tuft.ph + 0.03 * x) * wind + tuft.b) / 6 : 0
+    const [bx, by] = [Math.round(x), Math.round(y)]
+    if (middle) blade(path, bx, by, h, Math.round(lean * h))
+    else
+      for (const side of [-1, 1]) blade(path, bx + side, by, h - 1, Math.round(lean * (h - 1) + 1.2 * side))
   }
-  return near.list
+  return path
 }
-
-const shown: Tuft[] = []
-const leans: number[] = []
 
 export const installers = [
   installer('fx', () => {
@@ -97,46 +127,25 @@ export const installers = [
         G.fx.tufts = grow(world)
       },
       drawTufts: (ctx, W, cx, cy, vw, vh) => {
-        const { fx, S } = G
+        const { fx } = G
         if (fx.level() === 'low' || !W.map!.outdoor || snowDepth() > COVERED) return
         if (fx.tuftsDirty) {
           fx.tuftsDirty = false
           fx.buildTufts(W)
         }
-        const dt = G.dtFrame || 0.016
-        const wind = WIND[S.weather] ?? 0.9
-        const sways = G.opt182?.sway !== false
-        const { soil, canal } = S.farm
-        const paths = S.v192?.paths ?? {}
-        shown.length = leans.length = 0
-        for (const tuft of tuftsNear(cx, cy, vw, vh)) {
-          const { x, y } = tuft
-          if (x < cx - 8 || x > cx + vw + 8 || y < cy - 8 || y > cy + vh + 8) continue
-          if (W.id === 'farm') {
-            const key = tileKey(Math.floor(x / 32), Math.floor(y / 32))
-            if (soil[key] || canal[key] || paths[key]) continue
-          }
-          bend(tuft, dt)
-          shown.push(tuft)
-          leans.push(sways ? Math.sin(1.7 * W.time + tuft.ph + 0.03 * x) * wind + tuft.b : 0)
-        }
-        // All blades of a colour in one go.
-        for (const pair of [0, 1] as const)
-          for (const middle of [0, 1] as const) {
-            ctx.fillStyle = COLOURS[pair][middle]
-            ctx.beginPath()
-            for (let i = 0; i < shown.length; i++) {
-              const { c, x, y, h } = shown[i]!
-              if (c !== pair) continue
-              const [bx, by] = [Math.round(x), Math.round(y)]
-              const lean = leans[i]! / 6
-              if (middle) blade(ctx, bx, by, h, Math.round(lean * h))
-              else
-                for (const side of [-1, 1])
-                  blade(ctx, bx + side, by, h - 1, Math.round(lean * (h - 1) + 1.2 * side))
-            }
-            ctx.fill()
-          }
+        outlines.forEach((one, turn) => {
+          const moved = Math.max(Math.abs(cx - one.cx), Math.abs(cy - one.cy)) > REACH - 8
+          if (
+            !one.path ||
+            moved ||
+            one.vw !== vw ||
+            one.of !== fx.tufts ||
+            G.frameNo % outlines.length === turn
+          )
+            Object.assign(one, { path: outline(one, cx, cy, vw, vh), of: fx.tufts, cx, cy, vw })
+          ctx.fillStyle = one.colour
+          ctx.fill(one.path!)
+        })
       },
     })
   }),

@@ -42,6 +42,13 @@ const vendors = (): Folk[] =>
     y,
   }))
 
+/** With the tag over the head. */
+function inView({ x, y }: Person): boolean {
+  const { camera, view } = G
+  const [dx, dy] = [x * TILE - camera.x, y * TILE - camera.y]
+  return dx > -TILE && dx < view.w + TILE && dy > 0 && dy < view.h + 3 * TILE
+}
+
 const people = (): People => {
   let fairPeople: Folk[] | undefined
   return {
@@ -84,7 +91,8 @@ const people = (): People => {
       if (!inVillage()) return
       drawTwinkles(ctx)
       if (isDark()) return
-      for (const p of G.village!.people) if (!p.inside && G.village!.hasNews(p.id)) drawTag(ctx, p)
+      for (const p of G.village!.people)
+        if (!p.inside && inView(p) && G.village!.hasNews(p.id)) drawTag(ctx, p)
     },
 
     at: (px, py) => {
