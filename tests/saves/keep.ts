@@ -50,6 +50,18 @@ function fillUp({ G }: Inside): void {
     gone: {},
     trees: [{ k: 'peach', tx: 30, ty: 40, d: 300 }],
   }
+  for (const id of ['popo', 'shen', 'afu']) {
+    G.people.meet(id)
+    G.v110.addRel(id, 250)
+  }
+  S.flags['storyMill'] = true
+  S.vq['label'] = { step: 0 }
+  S.v115.fame = 4
+  const { maps } = S.v116
+  Object.assign(S.v116, { thicket: 3, visited: true, restShed: true, order: { machete: 'done' } })
+  maps.houshan.drops = [
+    { x: 1264, y: 1600, day: G.term.absDay(S.year, S.season, S.day) + 3, items: [{ id: 'honey', n: 2 }] },
+  ]
 }
 
 async function sleep(game: GamePage, nights: number): Promise<void> {

@@ -3,6 +3,7 @@ import { game } from '../../../tests/support/game'
 import { owned } from '../../../tests/support/owned'
 import { G } from '../../game'
 import type { Envelope } from '../core.types'
+import type { MountainState } from './state'
 import { storage } from './storage'
 
 const files = import.meta.glob<string>('../../../tests/saves/*.json', {
@@ -12,6 +13,13 @@ const files = import.meta.glob<string>('../../../tests/saves/*.json', {
 })
 const saves = Object.entries(files).map(([path, text]) => [path.split('/').at(-1)!, text] as const)
 
+/** The first versions had no mountain yet. */
+const mountain = (record: MountainState | undefined) => [
+  record?.thicket ?? 0,
+  !!record?.restShed,
+  record?.order ?? {},
+  record?.maps.houshan.drops ?? [],
+]
 /** What the cat has made of its life, apart from its goods. */
 const life = ({ S }: Pick<Envelope, 'S'>) => ({
   date: [S.year, S.season, S.day, S.minutes],
@@ -21,6 +29,8 @@ const life = ({ S }: Pick<Envelope, 'S'>) => ({
   canals: Object.keys(S.farm.canal),
   land: [S.farm.placed, S.v192.pieces ?? [], S.v192.paths ?? {}, S.v181?.trees ?? []],
   knows: [S.recipes, S.quests, S.vrel],
+  village: [S.vq, S.v115.fame],
+  mountain: mountain(S.v116),
 })
 
 test.each(saves)('the save %s opens, is written again and has lost nothing', async (_, text) => {
