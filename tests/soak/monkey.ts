@@ -313,6 +313,11 @@ export class Monkey {
     this.note(who)
     await this.pass(50)
     await this.act()
+    // What somebody offers comes after what they say: most talks are heard to their end.
+    for (let lines = this.pick([0, 12, 12]); lines && (await this.game.run(({ G }) => !!G.ui.dlg)); lines--) {
+      await this.press('e')
+      await this.pass(300)
+    }
   }
 
   /** Leaves for another place, where it comes some hours later. */

@@ -1,5 +1,6 @@
 import type { GamePage, Inside, Look } from '../support/browser'
 import { lateGame } from '../support/late-game'
+import { owned } from '../support/owned'
 import { scale, type Weight } from '../support/weigh'
 import { rummage } from './belongings'
 import type { Monkey } from './monkey'
@@ -19,6 +20,12 @@ function builtYard({ G }: Inside, S: ReturnType<typeof lateGame>) {
   return S
 }
 
+/** Runs in the page: the kinds of things that no night wets, dries, sells or hangs up. */
+function lastingThings({ DATA }: Inside): string[] {
+  const kinds = ['tool', 'gear', 'carrier', 'book', 'key', 'piece', 'furniture']
+  return Object.keys(DATA.items).filter((id) => kinds.includes(DATA.items[id]!.type))
+}
+
 /** A year without a plan in one page, weighed at the end of each season; throws where it grows or loses a thing. */
 export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePage>): Promise<Weight[]> {
   monkey.stays = true
@@ -26,6 +33,7 @@ export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePag
   await monkey.telling(async () => {
     const game = await monkey.begin(open, async (page) => page.run(builtYard, await page.run(lateGame)))
     const weigh = await scale(game)
+    const lasting = await game.run(lastingThings)
     const date = () => game.run(({ G }) => G.term.absDay(G.S.year, G.S.season, G.S.day))
     const first = await date()
     for (let day = 0; day < DAYS; day = (await date()) - first) {
@@ -36,14 +44,18 @@ export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePag
         await rummage(game, day, 12)
         await monkey.rest()
       }
+      const before = await game.run(owned)
       await monkey.sleep()
+      const after = await game.run(owned)
+      const lost = lasting.filter((id) => (after[id] ?? 0) < (before[id] ?? 0))
+      if (lost.length) throw new Error(`gone in the night: ${lost}`)
       if (Math.floor(((await date()) - first) / 28) > weights.length) {
         weights.push(await weigh())
         console.log(JSON.stringify(weights.at(-1)), JSON.stringify(monkey.seen))
       }
     }
   })
-  const never = MUST.filter((place) => !monkey.seen[place])
+  const never = MUST.filter((place) => !Object.keys(monkey.seen).some((name) => name.startsWith(place)))
   if (never.length) throw new Error(`the monkey never came to ${never}`)
   // The first season still fills what is kept; from then on nothing piles up.
   const [, summer, , winter] = weights
