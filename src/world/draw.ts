@@ -31,7 +31,7 @@ type Standing =
   | { y: number; cat: true }
 
 const upright = thingsNear((e) => !e.flat && !e.hidden)
-const lying = thingsNear((e) => !!e.flat)
+const lying = thingsNear((e) => !!e.flat && !e.hidden)
 
 /** Lowest opacity of a roof or crown that hides the cat. */
 const HIDING = 0.45
