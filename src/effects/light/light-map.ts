@@ -129,7 +129,7 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
     const [r, g, b] = colour
     // A rainy day is cool and clear, not brown.
     const day: Rgb = rain ? [1.14 * r, 1.2 * g, 1.28 * b] : colour
-    colour = mix(day, [(rain ? 1.05 : 1.26) * r, 1.34 * g, 1.3 * b], night)
+    colour = mix(day, rain ? [1.22 * r, 1.55 * g, 1.5 * b] : [1.26 * r, 1.34 * g, 1.3 * b], night)
     // Snow shows the night's colour undimmed.
     if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night)
     if (low || darkest > limit) {
