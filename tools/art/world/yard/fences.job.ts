@@ -48,32 +48,13 @@ function fenceH(): Picture {
   }
   return p
 }
-/** Seen along its length: a post in front, the rails running back to the next one. */
+/** Seen along its length: every picket hides the foot of the one behind, the rails show at one side. */
 function fenceV(): Picture {
   const p = new Picture(12, 44)
-  for (const [x, from] of [
-    [0, 5.2],
-    [9, 4],
-  ] as const)
-    for (let y = 0; y < 31; y++)
-      for (let k = 0; k < 3; k++)
-        p.put(
-          x + k,
-          y,
-          tone(
-            'wood',
-            y === 30
-              ? 0.4
-              : [from, from - 1, 0.8][k]! + (k < 2 ? noise(x, y % TILE < 16 ? y : 31 - y, 5, 4) - 0.5 : 0),
-          ),
-        )
-  board(p, 3, 23, 6, 19, 'wood', 3.7, 3)
-  for (let x = 3; x < 9; x++)
-    for (let y = 19; y < 23; y++) p.put(x, y, tone('wood', 6 - (x > 6 ? 0.8 : 0) - (y === 22 ? 0.8 : 0)))
-  for (let x = 2; x < 10; x++) p.put(x, 42, tone('wood', 0))
-  for (let y = 31; y < 42; y++) {
-    p.put(2, y, tone('wood', 1))
-    p.put(9, y, tone('wood', 0.4))
+  for (const foot of [26, 42]) {
+    for (let y = foot - 14; y < foot - 3; y++)
+      for (let k = 0; k < 2; k++) p.put(9 + k, y, tone('wood', y < foot - 12 ? 4.6 : k ? 0.4 : 2.2))
+    picket(p, 3, foot - 25, foot, 6, foot)
   }
   return p
 }
