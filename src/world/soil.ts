@@ -1,6 +1,7 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { MANIFEST } from '../data'
 import { tileKey } from '../farm/tiles'
+import { SIDES } from '../farm/water-works/canals'
 import { G } from '../game'
 import { valueNoise } from './ground/noise'
 import { TileBlocks, type Tiles } from './tile-blocks'
@@ -10,12 +11,6 @@ const blocks = new TileBlocks<number>(16, 4)
 let sheet: unknown
 let sheets = 0
 
-const SIDES = [
-  [0, -1, 1],
-  [1, 0, 2],
-  [0, 1, 4],
-  [-1, 0, 8],
-] as const
 /** The middle of a cell, whose clods no border needs: any column's fits any tile. */
 const INNER = 8
 /** How far water creeps into a dry neighbour. */

@@ -1,12 +1,11 @@
-import { tileOf } from '../../farm/tiles'
 import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
-import { MANIFEST } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { peopleAbout } from '../../village/people/about'
 import { bindMap } from './big-map.controls'
 import { FACING, dot } from './minimap'
+import { drawSoil } from '../soil'
 import { free, surface } from '../ground/surfaces'
 import type { BigMap } from '../world.types'
 
@@ -107,12 +106,7 @@ const bigmap = (): BigMap => ({
     ctx.scale(B.k, B.k)
     for (const layer of [img[map.ground], W.meadow]) if (layer) ctx.drawImage(layer, 0, 0)
     G.fx.drawWinter(ctx)
-    const soil = img[MANIFEST.soil]
-    if (W.id === 'farm' && soil)
-      for (const [key, bed] of Object.entries(G.S.farm.soil)) {
-        const [tx, ty] = tileOf(key)
-        ctx.drawImage(soil, 0, bed.wet ? 32 : 0, 32, 32, tx * 32, ty * 32, 32, 32)
-      }
+    if (W.id === 'farm') drawSoil(ctx, [0, 0, map.w - 1, map.h - 1])
     // Quest pick-ups stay a surprise, and animals would stand still.
     const shown = W.ents.filter((e) => !e.hidden && !e.critter && e.act !== 'vq')
     for (const e of shown.sort((a, b) => a.y - b.y))
