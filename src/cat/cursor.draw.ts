@@ -4,6 +4,7 @@ import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import { G } from '../game'
+import { planAhead, thingAhead } from './ahead'
 import type { Player, PreviewInfo } from './cat.types'
 
 const GRID = new Set(['till', 'seed', 'clear', 'hoe'])
@@ -60,7 +61,7 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
     drawCursor: (ctx) => {
       const P = G.player
       const [cx, cy] = [Math.floor(P.x / 32), Math.floor((P.y - 4) / 32)]
-      const p = P.smartPreview()
+      const p = planAhead()
       if (G.input.aim) {
         aimTiles(ctx, cx, cy)
         if (!p) {
@@ -71,7 +72,7 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
         }
       }
       // nothing is refused where the button has something else to do
-      if (!p || (!p.ok && P.probe())) return
+      if (!p || (!p.ok && thingAhead())) return
       if (GRID.has(p.kind) && G.world.id === 'farm') workGrid(ctx, p, cx, cy)
       const pulse = 0.5 + 0.2 * Math.sin(6 * G.world.time)
       const [x, y] = [p.tx * 32, p.ty * 32]
@@ -137,7 +138,7 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
       const grow = Math.min(1, age / 190)
       const px = G.util.clamp(x - 15, 3, vw - 33)
       // above the hint, where one stands over the cat
-      const above = P.probe() || P.smartPreview() ? 62 : 36
+      const above = thingAhead() || planAhead() ? 62 : 36
       const py = G.util.clamp(head - above - Math.round((1 - grow) * 3), 3, vh - 33)
       ctx.save()
       ctx.globalAlpha = Math.min(1, 0.5 + age / 190) * (age > 1300 ? 1 - (age - 1300) / 400 : 1)

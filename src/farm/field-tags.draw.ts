@@ -120,16 +120,28 @@ function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
   if (done === RIPE) return write(kind, '可收', { alpha: 0.84, color: '#9a6a0a' })
   return write(kind, days ? `${days}天` : '—', { alpha: 0.84, color: thirsty ? '#8d3322' : INK, drop })
 }
+/** No tag hides the cat's face: the tiles, both ends included, on which one would. */
+function faceTiles(): Tiles {
+  const { x, y } = G.player
+  return [
+    Math.floor((x - 36) / 32) + 1,
+    Math.floor((y - 38) / 32) + 1,
+    Math.ceil((x + 4) / 32) - 1,
+    Math.ceil((y - 8) / 32) - 1,
+  ]
+}
 /** Tags reach over their tile's upper edge and, when long, over its sides. */
-const days = new TileBlocks<HTMLCanvasElement>(16, 4, { x: 16, top: 8, byCat: true })
+const days = new TileBlocks<HTMLCanvasElement>(16, 4, {
+  x: 16,
+  top: 8,
+  byCat: () => faceTiles().reduce((sum, tile) => sum * 256 + tile, 0),
+})
 function drawDays(ctx: Ctx): void {
   const { soil } = G.S.farm
-  const { x, y } = G.player
-  const overFace = (tx: number, ty: number): boolean =>
-    Math.abs(tx * 32 + 16 - x) < 20 && ty * 32 > y - 38 && ty * 32 < y - 8
+  const [x0, y0, x1, y1] = faceTiles()
   const look = (tx: number, ty: number): HTMLCanvasElement | undefined => {
     const tile = soil[tileKey(tx, ty)]
-    if (!tile?.crop || overFace(tx, ty)) return undefined
+    if (!tile?.crop || (tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1)) return undefined
     return dayTag(tile.crop, tile.wet)
   }
   days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
@@ -146,7 +158,7 @@ export const installers = [
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
       prev(ctx)
       if (!G.v191.cook.opt.days || G.world.id !== 'farm') return
-      if (!document.body.classList.contains('playing')) return
+      if (!G.run.playing) return
       guard('crop tags', () => drawDays(ctx))
     })
   }),

@@ -82,14 +82,13 @@ function nearField(): boolean {
   return near.answer
 }
 
-const shown = { chip: false }
+const shown = { chip: false, text: null as string | null }
 export const chipShown = (): boolean => shown.chip
 
 function update(force = false): void {
   const chip = document.getElementById('soil182')
   if (!chip) return
-  const on =
-    G.world.id === 'farm' && nearField() && !G.ui.blocking() && document.body.classList.contains('playing')
+  const on = G.world.id === 'farm' && nearField() && !G.ui.blocking() && G.run.playing
   if (on !== shown.chip || force) {
     shown.chip = on
     chip.hidden = !on
@@ -97,6 +96,8 @@ function update(force = false): void {
   }
   if (!on) return
   const text = G.ui182.soil ? summary() : ''
+  if (text === shown.text && !force) return
+  shown.text = text
   const line = byId('soil182-sum')
   write(line, text)
   line.hidden = !text

@@ -161,10 +161,11 @@ export function moveCreatures(dt: number): void {
 }
 
 /** Butterflies and their shadows; they fly above everything that stands. */
-export function drawButterflies(ctx: Ctx, W: World): void {
-  for (const b of W.butterflies) {
+export function drawButterflies(ctx: Ctx, cx: number, cy: number, vw: number, vh: number): void {
+  for (const b of G.world.butterflies) {
     const bx = Math.round(b.x)
     const by = Math.round(b.y - b.h)
+    if (bx < cx - 4 || bx > cx + vw + 4 || b.y < cy || by > cy + vh + 4) continue
     ctx.fillStyle = 'rgba(52,64,84,0.2)'
     ctx.fillRect(bx - 1, Math.round(b.y), 3, 1)
     ctx.fillStyle = b.col

@@ -2,10 +2,10 @@ import type { Ctx, Picture } from '../core/core.types'
 import { DATA, MANIFEST } from '../data'
 import { tileKey } from '../farm/tiles'
 import { G } from '../game'
-import { TileBlocks, type Tiles } from './tile-blocks'
+import { type Painted, TileBlocks, type Tiles } from './tile-blocks'
 
 /** Crops of one row stand on one line, so that a stretch of them sorts as one thing. */
-export const STRETCH = 16
+const STRETCH = 16
 const RIPE = 3
 /** A crop's picture; a ripe one sways a pixel to either side and so has three. */
 interface Plant {
@@ -23,9 +23,6 @@ function plantOf(pic: Picture, col: number, row: number, ripe: boolean): Plant {
   const make = (sway: number): Plant => ({ pic, sx: col * 32, sy: row * 40, sway })
   return (known[row * 8 + col] ??= ripe ? { ...make(0), ways: [-1, 0, 1].map(make) } : make(0))
 }
-/** A crop is taller than its tile. */
-const rows = new TileBlocks<Plant>(STRETCH, 1, { x: 1, top: 8 })
-
 function look(tx: number, ty: number): Plant | undefined {
   const sheet = G.assets.img[MANIFEST.crops.sheet]
   const crop = G.S.farm.soil[tileKey(tx, ty)]?.crop
@@ -37,23 +34,55 @@ function look(tx: number, ty: number): Plant | undefined {
 }
 const paint = (on: Ctx, { pic, sx, sy, sway }: Plant, x: number, y: number): void =>
   on.drawImage(pic, sx, sy, 32, 40, x + sway, y - 8, 32, 40)
-
-const glints: number[] = []
-/** A ripe crop sways, and glints now and then. */
-function now(plant: Plant, tx: number): Plant {
-  if (!plant.ways) return plant
-  const { time } = G.world
-  if (Math.floor(2 * time + tx) % 6 === 0) glints.push(tx)
-  return plant.ways[1 + Math.round(0.6 * Math.sin(2 * time + tx))]!
+/** Only the first columns of a plant, or with `w` below 0 only the last ones. */
+function paintEdge(on: Ctx, plant: Plant | undefined, w: number, x: number, y: number): void {
+  if (!plant || !w) return
+  const { pic, sx, sy, sway } = plant
+  const from = w < 0 ? 32 + w : 0
+  on.drawImage(pic, sx + from, sy, Math.abs(w), 40, x + sway + from, y - 8, Math.abs(w), 40)
 }
 
-/** Paints a stretch that comes into view next. */
-export const cropsAhead = (tiles: Tiles): void => rows.ahead(tiles, look, paint, now)
+/** A row moves so many times a second, and each row at another moment: every move paints its picture again. */
+const PACE = 6 / Math.PI
+const turnOf = (by: number): number => (by * 0.382) % 1
 
-/** Draws the crops of row `ty` from tile `bx` × `STRETCH` on. */
-export function drawCrops(ctx: Ctx, bx: number, ty: number): void {
-  glints.length = 0
-  rows.draw(ctx, bx, ty, look, paint, now)
+/** A crop is taller than its tile. */
+const rows = new TileBlocks<Plant>(
+  STRETCH,
+  1,
+  { x: 1, top: 8 },
+  {
+    moves: (plant) => !!plant.ways,
+    beat: (by) => Math.floor(G.world.time * PACE + turnOf(by)),
+    now: (plant, tx, by) => {
+      if (!plant.ways) return plant
+      const time = (Math.floor(G.world.time * PACE + turnOf(by)) + 0.5 - turnOf(by)) / PACE
+      return plant.ways[1 + Math.round(0.6 * Math.sin(2 * time + tx))]!
+    },
+    patch: (on, left, plant, right, x, y) => {
+      paintEdge(on, left, left ? -1 - left.sway : 0, x - 32, y)
+      paint(on, plant, x, y)
+      paintEdge(on, right, right ? 1 - right.sway : 0, x + 32, y)
+    },
+  },
+)
+/** The crops of a stretch of one row. */
+export type CropRow = Painted<Plant>
+
+/** What is sown in the given tiles; also paints a stretch that comes into view next. */
+export function cropRows(tiles: Tiles): readonly CropRow[] {
+  const shown = rows.inView(tiles, look)
+  rows.ahead(tiles, look, paint)
+  return shown
+}
+
+export function drawCrops(ctx: Ctx, row: CropRow): void {
+  rows.draw(ctx, row, paint)
+  if (!row.moving) return
+  // A ripe crop glints now and then: every sixth column at a time.
   ctx.fillStyle = 'rgba(250,246,230,0.9)'
-  for (const tx of glints) ctx.fillRect(32 * tx + 24, 32 * ty - 4, 1, 1)
+  const x0 = row.bx * STRETCH
+  const first = (600_000 - x0 - (Math.floor(2 * G.world.time) % 6)) % 6
+  for (let i = first; i < STRETCH; i += 6)
+    if (row.looks[i]?.ways) ctx.fillRect(32 * (x0 + i) + 24, 32 * row.by - 4, 1, 1)
 }

@@ -4,7 +4,7 @@ import { peopleAbout } from '../village/people/about'
 import type { Person } from '../village/people/people.types'
 import { isWinter } from '../effects/winter/snow'
 import { drawButterflies } from './creatures'
-import { cropsAhead, drawCrops, STRETCH } from './crops'
+import { type CropRow, cropRows, drawCrops } from './crops'
 import { drawParticles, drawRipples } from './particles'
 import { drawSoil } from './soil'
 import { thingsNear } from './things'
@@ -22,15 +22,17 @@ interface Shot {
   ty1: number
 }
 /** One standing thing; things further down the screen are drawn later. */
-type Standing =
-  | { y: number; e: Entity }
-  /** The crops of a stretch of one row. */
-  | { y: number; bx: number; ty: number }
-  | { y: number; person: Person }
-  | { y: number; squirrel: Squirrel }
-  | { y: number; cat: true }
+type Standing = { y: number } & (
+  | { kind: 'thing'; it: Entity }
+  | { kind: 'crops'; it: CropRow }
+  | { kind: 'person'; it: Person }
+  | { kind: 'squirrel'; it: Squirrel }
+  | { kind: 'cat'; it: null }
+)
 
-const upright = thingsNear((e) => !e.flat && !e.hidden)
+const byFoot = (a: { y: number }, b: { y: number }): number => a.y - b.y
+// Kept in this order, which few things ever leave, so that little is left to sort on a frame.
+const upright = thingsNear((e) => !e.flat && !e.hidden, byFoot)
 const lying = thingsNear((e) => !!e.flat && !e.hidden)
 
 /** Lowest opacity of a roof or crown that hides the cat. */
@@ -52,13 +54,21 @@ function shotOf(W: World, cam: Point2, vw: number, vh: number): Shot {
   }
 }
 
+/** The columns of water in each row of the map. */
+let water: { of: unknown; rows: number[][] } = { of: null, rows: [] }
+function waterRows(): number[][] {
+  const { water: of } = G.world
+  if (water.of !== of) water = { of, rows: of.map((row) => [...row.keys()].filter((tx) => row[tx])) }
+  return water.rows
+}
+
 function drawShimmer(ctx: Ctx, v: Shot): void {
-  const W = G.world
-  const beat = Math.floor(W.time * 3) % 4
+  const rows = waterRows()
+  const beat = Math.floor(G.world.time * 3) % 4
   let bright: boolean | undefined
   for (let ty = v.ty0; ty <= v.ty1; ty++)
-    for (let tx = v.tx0; tx <= v.tx1; tx++) {
-      if (!W.water[ty]![tx]) continue
+    for (const tx of rows[ty]!) {
+      if (tx < v.tx0 || tx > v.tx1) continue
       const h = G.util.hash1(tx, ty)
       for (let k = 0; k < 2; k++) {
         const ph = (beat + 2 * k + Math.floor(4 * h)) % 4
@@ -94,27 +104,26 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   const y1 = v.cy + v.vh + 240
   for (const e of upright(v.cx, v.cy, v.vw, v.vh)) {
     if (e.sx > x1 || e.sx + e.s.w < x0 || e.sy > y1 || e.sy + e.s.h < y0) continue
-    list.push({ y: e.y, e })
+    list.push({ y: e.y, kind: 'thing', it: e })
   }
   if (W.id === 'farm')
-    for (let ty = v.ty0; ty <= v.ty1 + 1; ty++)
-      for (let bx = Math.floor(v.tx0 / STRETCH); bx <= Math.floor(v.tx1 / STRETCH); bx++)
-        list.push({ y: ty * 32 + 26, bx, ty })
+    for (const crops of cropRows([v.tx0, v.ty0, v.tx1, v.ty1 + 1]))
+      if (!crops.empty) list.push({ y: crops.by * 32 + 26, kind: 'crops', it: crops })
   const inView = (x: number, y: number): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1
   for (const person of peopleAbout()) {
     if (!inView(person.x * 32, person.y * 32)) continue
     G.village!.drawShadow(ctx, person)
-    list.push({ y: person.y * 32 + (person.sortBias ?? 0), person })
+    list.push({ y: person.y * 32 + (person.sortBias ?? 0), kind: 'person', it: person })
   }
   if (W.critterDay)
     for (const squirrel of W.squirrels)
-      if (inView(squirrel.x, squirrel.y)) list.push({ y: squirrel.y, squirrel })
+      if (inView(squirrel.x, squirrel.y)) list.push({ y: squirrel.y, kind: 'squirrel', it: squirrel })
   G.player.drawShadow(ctx)
-  list.push({ y: G.player.y, cat: true }) // last, so that it covers whatever stands level with it
-  return list.sort((a, b) => a.y - b.y)
+  list.push({ y: G.player.y, kind: 'cat', it: null }) // last, so that it covers whatever stands level with it
+  return list.sort(byFoot)
 }
 
-function drawTop(ctx: Ctx, e: Entity, path: string): void {
+function drawTop(ctx: Ctx, e: Entity, path: string, { cx, cy }: Shot): void {
   let top = G.fx.lit(path)
   if (!top) return
   if (e.fade < 0.985) {
@@ -129,11 +138,10 @@ function drawTop(ctx: Ctx, e: Entity, path: string): void {
       Math.sin(1.7 * G.world.time + 0.027 * e.x + 0.011 * e.y) * wind * (e.t === 'willow' ? 1.6 : 1)
     const px = e.x
     const py = e.y - 0.38 * e.s.h
-    ctx.save()
-    ctx.translate(px, py)
-    ctx.rotate(turn)
+    const [cos, sin] = [Math.cos(turn), Math.sin(turn)]
+    ctx.setTransform(cos, sin, -sin, cos, px - cx, py - cy)
     ctx.drawImage(top, x - px, y - py)
-    ctx.restore()
+    ctx.setTransform(1, 0, 0, 1, -cx, -cy)
   } else ctx.drawImage(top, x, y)
   ctx.globalAlpha = 1
 }
@@ -214,11 +222,7 @@ export const drawing = () =>
       if (!W.frozen) drawShimmer(ctx, v)
       addRainRings(v)
       drawRipples(ctx, W)
-      if (farm) {
-        const tiles = [v.tx0, v.ty0, v.tx1, v.ty1] as const
-        drawSoil(ctx, tiles)
-        cropsAhead(tiles)
-      }
+      if (farm) drawSoil(ctx, [v.tx0, v.ty0, v.tx1, v.ty1])
       G.v110.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
       for (const e of lying(cx, cy, vw, vh)) {
         const pic = e.s.body && G.assets.img[e.s.body]
@@ -231,23 +235,23 @@ export const drawing = () =>
       G.player.drawCursor(ctx)
 
       // Standing
-      for (const it of standing(ctx, v)) {
-        if ('e' in it) {
-          W.drawBody(ctx, it.e)
+      for (const { kind, it } of standing(ctx, v)) {
+        if (kind === 'thing') {
+          W.drawBody(ctx, it)
           // the roof of a building that still rises is drawn with its walls
-          if (it.e.s.top && it.e.bornAt === undefined) drawTop(ctx, it.e, it.e.s.top)
-        } else if ('bx' in it) drawCrops(ctx, it.bx, it.ty)
-        else if ('person' in it) G.village!.draw(ctx, it.person)
-        else if ('squirrel' in it) W.drawSquirrel(ctx, it.squirrel)
+          if (it.s.top && it.bornAt === undefined) drawTop(ctx, it, it.s.top, v)
+        } else if (kind === 'crops') drawCrops(ctx, it)
+        else if (kind === 'person') G.village!.draw(ctx, it)
+        else if (kind === 'squirrel') W.drawSquirrel(ctx, it)
         else G.player.draw(ctx)
       }
 
       // In the air
       if (W.critterDay) {
         for (const b of W.birds) W.drawBird(ctx, b)
-        drawButterflies(ctx, W)
+        drawButterflies(ctx, cx, cy, vw, vh)
       }
-      drawParticles(ctx, W)
+      drawParticles(ctx, W, cx, cy)
       fx.drawAir(ctx, W, cx, cy, vw, vh)
       G.fishing?.drawWorld(ctx)
       ctx.restore()

@@ -72,22 +72,23 @@ export function moveParticles(W: World, dt: number): void {
   if (W.ripples.some((r) => r.t >= RIPPLE_LIFE)) W.ripples = W.ripples.filter((r) => r.t < RIPPLE_LIFE)
 }
 
-const drawLeaf = (ctx: Ctx, p: Particle, x: number, y: number): void => {
-  ctx.save()
-  ctx.translate(x, y)
-  ctx.rotate((p.angle ?? 0) + 8 * p.t)
+function drawLeaf(ctx: Ctx, p: Particle, x: number, y: number): void {
+  const turn = (p.angle ?? 0) + 8 * p.t
+  const [cos, sin] = [Math.cos(turn), Math.sin(turn)]
+  ctx.setTransform(cos, sin, -sin, cos, x, y)
   ctx.fillRect(-1, -2, 2, 4)
-  ctx.restore()
 }
 
-export function drawParticles(ctx: Ctx, W: World): void {
+export function drawParticles(ctx: Ctx, W: World, cx: number, cy: number): void {
   for (const p of W.particles) {
     ctx.globalAlpha = Math.max(0, 1 - p.t / p.life)
     ctx.fillStyle = p.c
     const x = Math.round(p.x)
     const y = Math.round(p.y)
-    if (p.leaf) drawLeaf(ctx, p, x, y)
-    else ctx.fillRect(x, y, p.s, p.s)
+    if (p.leaf) {
+      drawLeaf(ctx, p, x - cx, y - cy)
+      ctx.setTransform(1, 0, 0, 1, -cx, -cy)
+    } else ctx.fillRect(x, y, p.s, p.s)
   }
   ctx.globalAlpha = 1
 }

@@ -39,6 +39,6 @@ test('a stroke far from the cat shows on the next frame, a change nobody told of
   tilesChanged()
   expect(shown()).toEqual(['39,19'])
   wet.add('2,3').delete('39,19')
-  for (let i = 0; i < 30; i++) shown()
+  for (let i = 0; i < 60; i++) shown()
   expect(shown()).toEqual(['2,3'])
 })

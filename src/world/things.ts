@@ -10,16 +10,23 @@ export function thingsChanged(): void {
   changes++
 }
 
+/** So that not all lists are made anew on the same frame. */
+let lists = 0
 /**
- * A short list of the loaded map's things, in placing order. Whatever runs on every frame keeps one of these instead
- * of walking over all things of the map; it is made anew when things come or go.
+ * A short list of the loaded map's things, in placing order unless `order` says otherwise. Whatever runs on every
+ * frame keeps one of these instead of walking over all things of the map; it is made anew when things come or go, and
+ * stays the same list while it holds the same things.
  */
-export function thingsWhere(fits: (e: Entity) => boolean): () => readonly Entity[] {
+export function thingsWhere(
+  fits: (e: Entity) => boolean,
+  order?: (a: Entity, b: Entity) => number,
+): () => readonly Entity[] {
+  const turn = lists++
   let list: Entity[] = []
   let ents: unknown
   let count = 0
   let index: unknown
-  let frame = 0
+  let next = 0
   let seen = 0
   return () => {
     const { world, frameNo } = G
@@ -29,14 +36,16 @@ export function thingsWhere(fits: (e: Entity) => boolean): () => readonly Entity
       world.ents.length !== count ||
       world.buckets !== index ||
       changes !== seen ||
-      frameNo - frame >= EVERY
+      frameNo >= next
     ) {
       ents = world.ents
       count = world.ents.length
       index = world.buckets
-      frame = frameNo
+      next = frameNo + EVERY - ((frameNo + turn) % EVERY)
       seen = changes
-      list = world.ents.filter(fits)
+      const fresh = world.ents.filter(fits)
+      if (order) fresh.sort(order)
+      if (fresh.length !== list.length || fresh.some((e, i) => e !== list[i])) list = fresh
     }
     return list
   }
@@ -50,8 +59,11 @@ const SLACK = 96
 const WALKS = 15
 
 /** The same for what is drawn on every frame: only those in or near a view of the world. */
-export function thingsNear(fits: (e: Entity) => boolean): (...view: View) => readonly Entity[] {
-  const all = thingsWhere(fits)
+export function thingsNear(
+  fits: (e: Entity) => boolean,
+  order?: (a: Entity, b: Entity) => number,
+): (...view: View) => readonly Entity[] {
+  const all = thingsWhere(fits, order)
   let from: readonly Entity[] | undefined
   let list: Entity[] = []
   let frame = 0

@@ -1,28 +1,31 @@
 import type { Ctx } from '../core/core.types'
-import { tileChanges, tileKey } from '../farm/tiles'
+import { tileChanges } from '../farm/tiles'
 import { G } from '../game'
 import { free, surface } from './ground/surfaces'
 
 /** What a tile looks like; nothing for an empty one. */
 type Look<T> = (tx: number, ty: number) => T | undefined
-type Now<T> = (look: T, tx: number) => T
 type Paint<T> = (ctx: Ctx, look: T, x: number, y: number) => void
 /** Both ends included. */
 export type Tiles = readonly [tx0: number, ty0: number, tx1: number, ty1: number]
 
-interface Block<T> {
+export interface Block<T> {
+  readonly bx: number
+  readonly by: number
   looks: (T | undefined)[]
   empty: boolean
   /** Some look has changed since the block was last painted. */
   changed: boolean
   /** Number of the frame that last asked for it. */
   frame: number
-  /** The number of `tileChanges` and of the frame when all of it was last read. */
+  /** The number of `tileChanges` when all of it was last read, and the frame that reads it again. */
   changes: number
-  read: number
+  next: number
 }
 /** A change that nobody told of (`tilesChanged`) shows after so many frames at most. */
-const EVERY = 30
+const EVERY = 60
+/** Whoever wasn't asked for so many frames is read again at once. Behind a panel only every sixth draws. */
+const AWAY = 8
 /** How many tiles round the cat count as near it. */
 const NEAR = 2
 /** Blocks so many tiles beyond the view are painted ahead, one a frame among all sets. */
@@ -37,81 +40,110 @@ export const forgetBlocks = (): void => {
   for (const set of sets) set.clear()
 }
 
+/** Blocks and stretches of them as numbers: on every frame, dozens of them are looked up. */
+const SIDE = 256
+const keyOf = (bx: number, by: number): number => by * SIDE + bx
+const NOWHERE = Number.NaN
+
 /**
  * What tiles look like, kept by blocks, since reading all of a sown yard on every frame costs more than drawing it.
  * A new mark on tiles belongs here (or into `TileBlocks`), never into a loop of its own over the view.
  */
 export class TileLooks<T, B extends Block<T> = Block<T>> {
-  protected readonly blocks = new Map<string, B>()
+  protected readonly blocks = new Map<number, B>()
+  /** The blocks last asked for, and their first and last one. */
+  private view: B[] = []
+  private from = NOWHERE
+  private to = NOWHERE
+  private catWas = NOWHERE
 
   constructor(
     readonly cols: number,
     readonly rows: number,
-    /** Looks depend on where the cat stands: those near it are read on every frame. */
-    private readonly byCat = false,
+    /** For looks that depend on where the cat stands: whenever this number changes, those near it are read. */
+    private readonly byCat?: () => number,
   ) {
     sets.push(this as unknown as TileLooks<never>)
   }
 
   /** Calls `draw` for each tile of the view that isn't empty. */
-  each([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>, draw: (look: T, tx: number, ty: number) => void): void {
+  each(tiles: Tiles, look: Look<T>, draw: (look: T, tx: number, ty: number) => void): void {
+    const [tx0, ty0, tx1, ty1] = tiles
     const { cols, rows } = this
-    for (let by = Math.floor(ty0 / rows); by * rows <= ty1; by++)
-      for (let bx = Math.floor(tx0 / cols); bx * cols <= tx1; bx++) {
-        const { empty, looks } = this.read(bx, by, look)
-        if (empty) continue
-        for (let i = 0; i < looks.length; i++) {
-          const one = looks[i]
-          const tx = bx * cols + (i % cols)
-          const ty = by * rows + Math.floor(i / cols)
-          if (one !== undefined && tx >= tx0 && tx <= tx1 && ty >= ty0 && ty <= ty1) draw(one, tx, ty)
-        }
+    for (const { empty, looks, bx, by } of this.inView(tiles, look)) {
+      if (empty) continue
+      for (let i = 0; i < looks.length; i++) {
+        const one = looks[i]
+        const tx = bx * cols + (i % cols)
+        const ty = by * rows + Math.floor(i / cols)
+        if (one !== undefined && tx >= tx0 && tx <= tx1 && ty >= ty0 && ty <= ty1) draw(one, tx, ty)
       }
+    }
   }
 
   clear(): void {
     for (const [key, block] of this.blocks) this.drop(key, block)
+    this.from = NOWHERE
   }
 
-  protected read(bx: number, by: number, look: Look<T>): B {
-    const { cols, rows, blocks } = this
-    const { frameNo, player } = G
+  /** The blocks that hold the given tiles, row by row and up to date. */
+  inView([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>): readonly B[] {
+    const { cols, rows, byCat } = this
+    const [x0, y0] = [Math.floor(tx0 / cols), Math.floor(ty0 / rows)]
+    const [x1, y1] = [Math.floor(tx1 / cols), Math.floor(ty1 / rows)]
+    const [from, to] = [keyOf(x0, y0), keyOf(x1, y1)]
+    if (from !== this.from || to !== this.to) {
+      this.view = []
+      for (let by = y0; by <= y1; by++) for (let bx = x0; bx <= x1; bx++) this.view.push(this.find(bx, by))
+      this.from = from
+      this.to = to
+    }
+    const cat = byCat?.()
+    const moved = cat !== undefined && cat !== this.catWas
+    if (moved) this.catWas = cat
+    const { frameNo } = G
     const changes = tileChanges()
-    const key = tileKey(bx, by)
-    let block = blocks.get(key)
-    const stale = !block || block.changes !== changes || frameNo - block.frame > 1
-    if (stale) {
-      if (!block) {
-        if (blocks.size * cols * rows >= MOST_TILES) this.dropOldest()
-        blocks.set(key, (block = this.make()))
-      }
+    for (const block of this.view) {
+      const due = frameNo >= block.next || changes !== block.changes || frameNo - block.frame > AWAY
+      block.frame = frameNo
+      if (due) this.read(block, look)
+      else if (moved) this.readNear(block, look)
     }
-    block!.frame = frameNo
-    const [x0, y0] = [bx * cols, by * rows]
-    if (stale || (block!.read !== frameNo && (frameNo + bx + 3 * by) % EVERY === 0)) {
-      block!.changes = changes
-      block!.read = frameNo
-      block!.empty = true
-      this.readTiles(block!, look, x0, y0, x0, y0, x0 + cols - 1, y0 + rows - 1)
-    } else if (this.byCat) {
-      const [cx, cy] = [Math.floor(player.x / 32), Math.floor(player.y / 32)]
-      this.readTiles(block!, look, x0, y0, cx - NEAR, cy - NEAR - 1, cx + NEAR, cy + NEAR)
-    }
-    return block!
+    return this.view
   }
 
-  /** Those of the given tiles that lie in the block, whose first tile is x0, y0. */
-  private readTiles(
-    block: B,
-    look: Look<T>,
-    x0: number,
-    y0: number,
-    left: number,
-    top: number,
-    right: number,
-    bottom: number,
-  ): void {
+  protected find(bx: number, by: number): B {
+    const { blocks, cols, rows } = this
+    const key = keyOf(bx, by)
+    let block = blocks.get(key)
+    if (!block) {
+      if (blocks.size * cols * rows >= MOST_TILES) this.dropOldest()
+      blocks.set(key, (block = this.make(bx, by)))
+    }
+    return block
+  }
+
+  protected read(block: B, look: Look<T>): void {
     const { cols, rows } = this
+    const { frameNo } = G
+    const [x0, y0] = [block.bx * cols, block.by * rows]
+    block.changes = tileChanges()
+    // each at a time of its own
+    block.next = frameNo + EVERY - ((frameNo + block.bx + 3 * block.by) % EVERY)
+    block.empty = true
+    this.readTiles(block, look, x0, y0, x0 + cols - 1, y0 + rows - 1)
+  }
+
+  private readNear(block: B, look: Look<T>): void {
+    const { x, y } = G.player
+    const [cx, cy] = [Math.floor(x / 32), Math.floor(y / 32)]
+    this.readTiles(block, look, cx - NEAR, cy - NEAR - 1, cx + NEAR, cy + NEAR)
+  }
+
+  /** Those of the given tiles that lie in the block. */
+  private readTiles(block: B, look: Look<T>, left: number, top: number, right: number, bottom: number): void {
+    const { cols, rows } = this
+    const [x0, y0] = [block.bx * cols, block.by * rows]
     for (let ty = Math.max(y0, top); ty <= Math.min(y0 + rows - 1, bottom); ty++)
       for (let tx = Math.max(x0, left); tx <= Math.min(x0 + cols - 1, right); tx++) {
         const one = look(tx, ty)
@@ -123,19 +155,20 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
       }
   }
 
-  protected make(): B {
+  protected make(bx: number, by: number): B {
     const looks = Array<T | undefined>(this.cols * this.rows).fill(undefined)
-    return { looks, empty: true, changed: false, frame: 0, changes: 0, read: 0 } as Block<T> as B
+    const times = { frame: G.frameNo, changes: 0, next: 0 }
+    return { bx, by, looks, empty: true, changed: false, ...times } as Block<T> as B
   }
   protected free(_: B): void {}
 
   private dropOldest(): void {
-    let oldest: [string, B] | undefined
+    let oldest: [number, B] | undefined
     for (const entry of this.blocks)
       if (entry[1].frame < (oldest?.[1].frame ?? G.frameNo - KEPT)) oldest = entry
     if (oldest) this.drop(...oldest)
   }
-  private drop(key: string, block: B): void {
+  private drop(key: number, block: B): void {
     this.free(block)
     this.blocks.delete(key)
   }
@@ -146,13 +179,28 @@ interface Margin {
   x?: number
   top?: number
   bottom?: number
-  byCat?: boolean
+  byCat?: () => number
 }
-interface Painted<T> extends Block<T> {
+export interface Painted<T> extends Block<T> {
   picture?: HTMLCanvasElement
   ctx?: Ctx
   /** The looks in the picture. */
   shown: (T | undefined)[]
+  /** Some of its looks move, and the `beat` that is painted. */
+  moving: boolean
+  beat: number
+}
+/** How looks move by themselves. */
+export interface Motion<T> {
+  moves: (look: T) => boolean
+  /** A number that changes whenever looks in this row of blocks move. */
+  beat: (by: number) => number
+  now: (look: T, tx: number, by: number) => T
+  /**
+   * Paints a tile that has moved and what its neighbours to the left and right show in its place; for blocks of one
+   * row. A clip would cost more than the pictures.
+   */
+  patch: (ctx: Ctx, left: T | undefined, look: T, right: T | undefined, x: number, y: number) => void
 }
 /** Above so many changed tiles, the whole block is painted again. */
 const MANY = 4
@@ -162,58 +210,72 @@ const MANY = 4
  * pictures a frame. A tile is painted again only when its look changes.
  */
 export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
+  private aheadFrom = NOWHERE
+  private aheadTo = NOWHERE
+
   /** `margin`: how far a tile's picture may reach beyond its tile. */
   constructor(
     cols: number,
     rows: number,
     private readonly margin: Margin = {},
+    private readonly motion?: Motion<T>,
   ) {
     super(cols, rows, margin.byCat)
   }
 
-  /** Draws all blocks of the view, and looks ahead. */
+  override clear(): void {
+    super.clear()
+    this.aheadFrom = NOWHERE
+  }
+
+  /**
+   * Draws all blocks of the view, and looks ahead. `look` answers a value that changes whenever the picture does.
+   */
   drawAll(to: Ctx, tiles: Tiles, look: Look<T>, paint: Paint<T>): void {
-    const { cols, rows } = this
-    const [tx0, ty0, tx1, ty1] = tiles
-    for (let by = Math.floor(ty0 / rows); by * rows <= ty1; by++)
-      for (let bx = Math.floor(tx0 / cols); bx * cols <= tx1; bx++) this.draw(to, bx, by, look, paint)
+    for (const block of this.inView(tiles, look)) if (!block.empty) this.draw(to, block, paint)
     this.ahead(tiles, look, paint)
   }
 
   /** Paints one block that the next steps may bring into view, so that they never need several at once. */
-  ahead([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>, paint: Paint<T>, now?: Now<T>): void {
+  ahead([tx0, ty0, tx1, ty1]: Tiles, look: Look<T>, paint: Paint<T>): void {
     const { cols, rows } = this
     if (paintedAhead === G.frameNo) return
-    for (let by = Math.floor((ty0 - AHEAD) / rows); by * rows <= ty1 + AHEAD; by++)
-      for (let bx = Math.floor((tx0 - AHEAD) / cols); bx * cols <= tx1 + AHEAD; bx++) {
-        if (bx < 0 || by < 0 || this.blocks.has(tileKey(bx, by))) continue
-        const block = this.read(bx, by, look)
+    const [x0, y0] = [Math.floor((tx0 - AHEAD) / cols), Math.floor((ty0 - AHEAD) / rows)]
+    const [x1, y1] = [Math.floor((tx1 + AHEAD) / cols), Math.floor((ty1 + AHEAD) / rows)]
+    const [from, to] = [keyOf(x0, y0), keyOf(x1, y1)]
+    if (from === this.aheadFrom && to === this.aheadTo) return
+    for (let by = Math.max(0, y0); by <= y1; by++)
+      for (let bx = Math.max(0, x0); bx <= x1; bx++) {
+        if (this.blocks.has(keyOf(bx, by))) continue
+        const block = this.find(bx, by)
+        this.read(block, look)
         if (block.empty) continue
-        this.refresh(block, bx, paint, now)
+        this.refresh(block, paint)
         paintedAhead = G.frameNo
         return
       }
+    this.aheadFrom = from
+    this.aheadTo = to
   }
 
-  /** `look` answers a value that changes whenever the picture does; `now` moves it on between two readings. */
-  draw(to: Ctx, bx: number, by: number, look: Look<T>, paint: Paint<T>, now?: Now<T>): void {
-    const block = this.read(bx, by, look)
-    if (block.empty) return
-    this.refresh(block, bx, paint, now)
+  draw(to: Ctx, block: Painted<T>, paint: Paint<T>): void {
+    this.refresh(block, paint)
     const { x: side = 0, top = 0 } = this.margin
-    to.drawImage(block.picture!, bx * this.cols * 32 - side, by * this.rows * 32 - top)
+    to.drawImage(block.picture!, block.bx * this.cols * 32 - side, block.by * this.rows * 32 - top)
   }
 
-  protected override make(): Painted<T> {
-    return { ...super.make(), shown: [] }
+  protected override make(bx: number, by: number): Painted<T> {
+    return { ...super.make(bx, by), picture: undefined, ctx: undefined, shown: [], moving: false, beat: 0 }
   }
   protected override free({ picture }: Painted<T>): void {
     if (picture) free(picture)
   }
 
   /** Paints what has changed. */
-  private refresh(block: Painted<T>, bx: number, paint: Paint<T>, now?: Now<T>): void {
-    if (block.empty || !(block.changed || now)) return
+  private refresh(block: Painted<T>, paint: Paint<T>): void {
+    const { motion } = this
+    const beat = block.moving ? motion!.beat(block.by) : 0
+    if (!block.changed && beat === block.beat) return
     block.changed = false
     const { cols, rows } = this
     const { x: side = 0, top = 0, bottom = 0 } = this.margin
@@ -222,10 +284,12 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
       block.ctx.translate(side, top)
     }
     const { looks, shown, picture } = block
+    block.moving = Boolean(motion && looks.some((one) => one !== undefined && motion.moves(one)))
+    block.beat = block.moving ? motion!.beat(block.by) : 0
     const changed: number[] = []
     for (let i = 0; i < looks.length; i++) {
       let one = looks[i]
-      if (now && one !== undefined) one = now(one, bx * cols + (i % cols))
+      if (motion && one !== undefined) one = motion.now(one, block.bx * cols + (i % cols), block.by)
       if (one === shown[i]) continue
       shown[i] = one
       changed.push(i)
@@ -240,6 +304,12 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     const { x: side = 0, top = 0, bottom = 0 } = this.margin
     const [dx, dy] = [side ? 1 : 0, top + bottom ? 1 : 0]
     const place = [x * 32 - side, y * 32 - top, 32 + 2 * side, 32 + top + bottom] as const
+    const { ctx, shown } = block
+    const look = shown[x]
+    if (this.motion && look !== undefined) {
+      ctx!.clearRect(...place)
+      return this.motion.patch(ctx!, shown[x - 1], look, shown[x + 1], x * 32, y * 32)
+    }
     this.paint(block, paint, x - dx, y - dy, x + dx, y + dy, place)
   }
 

@@ -65,6 +65,7 @@ export const carried = (): CarryDrawing => {
       return (idle![dir] ?? idle!.down!)[0]!
     },
     drawCarry: (ctx, cat, front) => {
+      if (!front && cat.dir !== 'down') return
       const key = G.v110.carrySprite()
       if (!key || cat.state === 'life' || cat.state === 'fish') return
       const behind = cat.dir === 'down' && key !== 'c_hold_sack'

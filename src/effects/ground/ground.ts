@@ -20,17 +20,23 @@ import { SIZE } from './scatter'
 interface Piece {
   cv: HTMLCanvasElement
   /** Sky, hour and quality that it was painted for. */
-  look: string
+  look: number
   land: LandPiece
   /** What throws shade here, and the list in which that was last looked up. */
   things: string
   list: unknown
+  /** The frame that looks it up again all the same: a thing's picture may have come later. */
+  next: number
   /** Number of the frame that last asked for it. */
   frame: number
 }
 const BUDGET = 2
-/** Whose things have changed is looked up for so many pieces a frame. */
+/** Whose things have changed is looked up for so many pieces a frame, and for each again after so many frames. */
 const CHECKS = 4
+const AGAIN = 240
+/** Once all round the view is made, nothing is looked for there during so many frames. */
+const REST = 6
+let restUntil = 0
 /** Indoors nothing on the ground ever moves: the room is one picture, unless it is vast. */
 const LARGEST_ROOM = 1024
 /** So far below its edge a map lies in the dark. */
@@ -61,14 +67,25 @@ function around({ x0, y0, w, h }: Place): Entity[] {
 const named = (things: readonly Entity[]): string =>
   things.map((e) => `${e.s.body && G.assets.img[e.s.body] ? e.t : ''}@${e.x},${e.y}`).join()
 
-/** The shadows follow the sun in steps of 20 minutes. */
-function sunKey(W: World): string {
-  return W.map!.outdoor && W.sun!() ? `${Math.round(G.S.minutes / 20)}${G.S.weather}` : 'none'
+/** Sky, hour and quality as one number a look; the shadows follow the sun in steps of 20 minutes. */
+let seen: readonly unknown[] = []
+let looks = 0
+function lookNow(W: World): number {
+  const { fx, S } = G
+  const { outdoor } = W.map!
+  const sun = outdoor && W.sun!() ? Math.round(S.minutes / 20) : null
+  const now = [fx.gen, sun, outdoor && S.weather, fx.level() === 'low']
+  if (now.some((v, i) => v !== seen[i])) {
+    seen = now
+    looks++
+  }
+  return looks
 }
 
 function dropAll(): void {
   for (const { cv } of pieces.values()) free(cv)
   pieces.clear()
+  restUntil = 0
 }
 
 export const installers = [
@@ -80,7 +97,7 @@ export const installers = [
         for (let ty = Math.floor(y0 / SIZE); ty <= Math.floor(y1 / SIZE); ty++)
           for (let tx = Math.floor(x0 / SIZE); tx <= Math.floor(x1 / SIZE); tx++) {
             const piece = pieces.get(tileKey(tx, ty))
-            if (piece) piece.look = ''
+            if (piece) piece.look = 0
           }
       },
       drawGround: (ctx, W, cx, cy, vw, vh) => {
@@ -97,9 +114,7 @@ export const installers = [
         const size = !map.outdoor && Math.max(width, height) <= LARGEST_ROOM ? LARGEST_ROOM : SIZE
         const columns = Math.ceil(width / size)
         const rows = Math.ceil(height / size)
-        const look = [fx.gen, sunKey(W), map.outdoor && G.S.weather === 'rain', fx.level() === 'low'].join(
-          '|',
-        )
+        const look = lookNow(W)
         const list = shading()
 
         // a picture of the whole yard is taken once, and has to be right
@@ -109,21 +124,23 @@ export const installers = [
           const key = tileKey(tx, ty)
           const piece = pieces.get(key)
           const land = landAt(tx, ty)
-          if (piece && piece.look === look && piece.land === land && piece.list === list) return piece
+          const known = piece?.look === look && piece.land === land
+          if (known && piece.list === list && frameNo < piece.next) return piece
           if (!piece ? !shown && budget <= 0 : checks-- <= 0) return piece
           const [x0, y0] = [tx * size, ty * size]
           const place = { x0, y0, w: Math.min(size, width - x0), h: Math.min(size, height - y0) }
           const things = around(place)
           const names = named(things)
-          if (piece && piece.look === look && piece.land === land && piece.things === names) {
-            piece.list = list
+          const next = frameNo + AGAIN + ((7 * tx + 11 * ty) % AGAIN)
+          if (known && piece.things === names) {
+            Object.assign(piece, { list, next })
             return piece
           }
           if (piece && budget <= 0) return piece
           budget--
           const cv = piece?.cv ?? surface(place.w, place.h)[0]
           paintPiece(cv.getContext('2d')!, place, land, fx.detail[ty * columns + tx], things)
-          const fresh = { cv, look, land, things: names, list, frame: frameNo }
+          const fresh = { cv, look, land, things: names, list, next, frame: frameNo }
           pieces.set(key, fresh)
           return fresh
         }
@@ -138,10 +155,13 @@ export const installers = [
           }
         if (map.outdoor && cy + vh > height) drawBeyond(ctx, size, rows - 1, x0, x1, height)
         // One piece beyond the view is made ahead a frame, so that walking seldom meets a missing one.
-        budget = Math.min(budget, 1)
-        for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1) && budget > 0; ty++)
-          for (let tx = Math.max(0, x0 - 1); tx <= Math.min(columns - 1, x1 + 1) && budget > 0; tx++)
-            if (ty < y0 || ty > y1 || tx < x0 || tx > x1) refresh(tx, ty, false)
+        if (budget > 0 && frameNo >= restUntil) {
+          budget = 1
+          for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1) && budget; ty++)
+            for (let tx = Math.max(0, x0 - 1); tx <= Math.min(columns - 1, x1 + 1) && budget; tx++)
+              if (ty < y0 || ty > y1 || tx < x0 || tx > x1) refresh(tx, ty, false)
+          if (budget) restUntil = frameNo + REST
+        }
         if (pieces.size > (x1 - x0 + 4) * (y1 - y0 + 4)) dropOldest()
 
         drawBackdrop(ctx, W, cx, cy, vw, vh)

@@ -24,7 +24,7 @@ function owners(house: string | undefined): string[] {
 
 /** Whether somebody is in; hours run on past 24, so that nobody in the village sits up after midnight. */
 export function atHome(e: Entity): boolean {
-  if (G.time.nightness() < 0.05) return false
+  if (G.time.nightness() < DARK) return false
   if (G.world.id === 'farm') return e.t === 'house'
   const h = G.S.minutes / 60
   const people = G.village?.people ?? []
@@ -37,7 +37,23 @@ export function atHome(e: Entity): boolean {
 }
 
 /** How brightly a building's windows glow, 0 to 1. */
-const glowing = new WeakMap<Entity, number>()
+let glowing = new WeakMap<Entity, number>()
+const DARK = 0.05
+/** Frames in which the last windows go out after the night; then none is looked at until dusk. */
+const FADING = 120
+let frame = -1
+let night = Number.NEGATIVE_INFINITY
+function glowTime(): boolean {
+  const { frameNo } = G
+  if (frame !== frameNo) {
+    frame = frameNo
+    if (G.time.nightness() >= DARK) {
+      if (frameNo - night > FADING) glowing = new WeakMap()
+      night = frameNo
+    }
+  }
+  return frameNo - night <= FADING
+}
 /** Below it the windows throw no light yet. */
 const SHINES = 0.3
 
@@ -66,7 +82,7 @@ export const installers = [
   installer('fx', (u) => {
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       prev(ctx, e, raw)
-      const light = !raw && !e.hidden && lightOf(e)
+      const light = !raw && glowTime() && !e.hidden && lightOf(e)
       const pic = light && G.assets.img[light.sheet]
       if (!pic) return
       const was = glowing.get(e) ?? 0

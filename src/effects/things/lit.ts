@@ -68,7 +68,6 @@ export const installers = [
         }
         const known = sun && fx.litCache[path]
         if (known?.look === look && known.of === pic) return known.pic
-        if (!pic.width) return undefined
         if (!sun) return pic
         if (budget-- <= 0) return known?.of === pic ? known.pic : pic
         paintSun(copy(fx.litCache, path, pic, look), sun)

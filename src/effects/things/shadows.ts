@@ -15,10 +15,11 @@ export const SHADOW = 'rgb(36,50,60)'
 /** A picture's outline filled with shadow. */
 export function silhouette(path: string | undefined): Picture | undefined {
   const pic = path ? G.assets.img[path] : undefined
-  if (!path || !pic?.width) return undefined
+  if (!path || !pic) return undefined
   const { silCache } = G.fx
   const known = silCache[path]
   if (known?.of === pic) return known.pic
+  if (!pic.width) return undefined
   const ctx = copy(silCache, path, pic)
   ctx.globalCompositeOperation = 'source-in'
   ctx.fillStyle = SHADOW

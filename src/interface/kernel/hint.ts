@@ -1,3 +1,4 @@
+import { planAhead, thingAhead } from '../../cat/ahead'
 import { G } from '../../game'
 import { byId } from './page'
 import { floatsAt } from './toasts'
@@ -19,11 +20,11 @@ interface Hint {
 function find(): Hint | null {
   const { player, ui } = G
   if (ui.blocking() || G.transition.busy) return null
-  const probe = player.state === 'move' || player.state === 'life' ? player.probe() : null
+  const probe = player.state === 'move' || player.state === 'life' ? thingAhead() : null
   // never over the cat's face, nor over the low thing it stands before
   if (probe) return { text: INTERACT, x: probe.x, y: Math.min(probe.y, player.y - ABOVE_HEAD), bad: false }
   if (G.tap207?.active()) return null
-  const plan = player.smartPreview()
+  const plan = planAhead()
   if (!plan?.label) return null
   return {
     text: plan.label,
@@ -54,7 +55,7 @@ export function updateHint(): void {
   }
   const { camera, util, view } = G
   const space = (half || 60) + EDGE
-  const left = Math.round(util.clamp((hint.x - camera.x) * view.scale, space, window.innerWidth - space))
+  const left = Math.round(util.clamp((hint.x - camera.x) * view.scale, space, view.w * view.scale - space))
   const top = Math.round((hint.y - camera.y) * view.scale)
   if (left !== shown.left || top !== shown.top) {
     bubble.style.transform = `translate(${left}px, ${top}px) translate(-50%, -100%)`
