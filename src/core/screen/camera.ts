@@ -52,10 +52,9 @@ export function makeCamera(): Camera {
       const { clamp } = G.util
       return [
         mw <= view.w ? (mw - view.w) / 2 : clamp(tx, 0, mw - view.w),
-        // A small room stands on the hotbar, with the spare space above its roof; the name of what's in hand
-        // keeps off its door where there is room.
+        // A small room stands on the hotbar, with the spare space above its roof.
         !map.outdoor && mh <= hotbar.bar
-          ? mh - (mh <= hotbar.block ? hotbar.block : hotbar.bar)
+          ? mh - hotbar.bar
           : mh <= playH
             ? (mh - playH) / 2
             : clamp(ty, 0, mh - playH),

@@ -92,7 +92,8 @@ function draw(keep: boolean): void {
       desk!.tab = data['tab']
       return draw(false)
     }
-    const [i, k] = (data?.['do'] ?? '').split(',').map(Number)
+    if (!data?.['do']) return
+    const [i, k] = data['do'].split(',').map(Number)
     const row = rows[i!]
     if (!row || 'head' in row) return
     let changed: unknown = false

@@ -52,7 +52,8 @@ const buying = (): Counter => ({
     isSeed(id) && tooLate(id) && '本季已经来不及长成了。',
     noRoom(id) ? `扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。` : poor(id) && '钱不够。',
   ],
-  most: mostToBuy,
+  // more than the shelf holds would show a price that nobody pays
+  most: (id) => Math.min(mostToBuy(id), isSeed(id) ? G.v115.afuStock(id) : 99),
   all: '最多',
   no: (id) => isSeed(id) && G.v115.afuStock(id) <= 0 && '卖完了，明天再来',
   deal: buy,
