@@ -61,10 +61,10 @@ export function bindFocus(): void {
     (e) => {
       const scope = e.detail === 0 ? front() : null
       if (!scope) return
-      const at = buttons(scope).indexOf(document.activeElement as HTMLElement)
+      const at = [...scope.querySelectorAll('button')].indexOf(document.activeElement as HTMLButtonElement)
       setTimeout(() => {
         if (at >= 0 && document.activeElement === document.body && front() === scope)
-          buttons(scope)[at]?.focus()
+          scope.querySelectorAll('button')[at]?.focus()
       })
     },
     true,
