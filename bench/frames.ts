@@ -1,107 +1,111 @@
 import type { GamePage } from '../tests/support/browser'
 import { holdScene } from './scenes'
 
-interface Frame {
-  /** Step and draw. */
-  ms: number
-  /** Until the next task, so with the canvas's own work. */
-  whole?: number
-  pictures: number
-  /** What the pictures of the frame before cost alone. */
-  bare?: number
-}
-
 /**
- * Runs in the page: measures every frame callback from here on, and counts its pictures. Every tenth time the same
- * pictures are first drawn alone, in one loop: what this computer needs for them at least.
+ * Runs in the page: counts the pictures of every frame from here on and leaves a mark in it. Every tenth time the same
+ * pictures are drawn again alone, in one loop, before the next frame: what this computer needs for them at least.
  */
 export function watchFrames() {
-  const frames: Frame[] = []
   const EVERY = 10
-  let asked = 0
+  let frames = 0
   let pictures = 0
-  let drawn: { ctx: CanvasRenderingContext2D; at: number[]; args: unknown[] }[] | null = null
+  let noted: { ctx: CanvasRenderingContext2D; at: DOMMatrix; args: unknown[] }[] | null = null
+  const waiting: FrameRequestCallback[] = []
   const paint = CanvasRenderingContext2D.prototype.drawImage as (...args: unknown[]) => void
   CanvasRenderingContext2D.prototype.drawImage = function (
     this: CanvasRenderingContext2D,
     ...args: unknown[]
   ) {
     pictures++
-    if (drawn && this.canvas.id === 'game') {
-      const { a, b, c, d, e, f } = this.getTransform()
-      drawn.push({ ctx: this, at: [a, b, c, d, e, f], args })
-    }
+    if (noted && this.canvas.id === 'game') noted.push({ ctx: this, at: this.getTransform(), args })
     paint.apply(this, args)
   } as never
-  const { port1, port2 } = new MessageChannel()
-  let began = 0
-  port1.onmessage = () => {
-    const frame = frames.at(-1)
-    if (frame) frame.whole ??= performance.now() - began
-  }
+
   const ask = window.requestAnimationFrame.bind(window)
-  window.requestAnimationFrame = (callback) =>
-    ask((now) => {
-      const before = drawn
-      drawn = asked++ % EVERY ? null : []
-      let bare: number | undefined
-      const ctx = before?.[0]?.ctx
-      if (before && ctx) {
-        const begin = performance.now()
-        ctx.save()
-        for (const { at, args } of before) {
-          ctx.setTransform(...(at as [number, number, number, number, number, number]))
-          paint.apply(ctx, args)
-        }
-        ctx.restore()
-        bare = performance.now() - begin
-      }
-      pictures = 0
-      began = performance.now()
-      callback(now)
-      // Noting the pictures down takes time of its own: such a frame doesn't count.
-      if (drawn) return
-      frames.push({ ms: performance.now() - began, pictures, bare })
-      if (bare === undefined) port2.postMessage(null)
-    })
-  Object.assign(window, { frames })
+  const bare = (list: NonNullable<typeof noted>) => () => {
+    const { ctx } = list[0]!
+    ctx.save()
+    for (const { at, args } of list) {
+      ctx.setTransform(at.a, at.b, at.c, at.d, at.e, at.f)
+      paint.apply(ctx, args)
+    }
+    ctx.restore()
+    performance.mark('bare')
+  }
+  const frame = (callback: FrameRequestCallback) => (now: number) => {
+    noted = frames++ % EVERY ? null : []
+    pictures = 0
+    callback(now)
+    // Noting the pictures down takes time of its own: such a frame doesn't count.
+    if (!noted) return void performance.mark(`frame ${pictures}`)
+    if (noted.length) ask(bare(noted))
+    noted = null
+    for (const next of waiting.splice(0)) ask(frame(next))
+  }
+  window.requestAnimationFrame = (callback) => (noted ? waiting.push(callback) : ask(frame(callback)))
 }
+
+/** An event of the browser's own record; times in microseconds, `tdur` is what the processor worked on it. */
+interface Event {
+  name: string
+  pid: number
+  tid: number
+  ts: number
+  dur?: number
+  tdur?: number
+}
+const holds = (outer: Event, { pid, tid, ts }: Event) =>
+  outer.pid === pid && outer.tid === tid && outer.ts <= ts && ts <= outer.ts + outer.dur!
 
 /** The middle one of three, so that something else on this computer does not decide. */
 export const middle = (values: readonly number[]) => [...values].sort((a, b) => a - b)[1]!
-
 const at = (share: number, values: number[]) =>
   values.sort((a, b) => a - b)[Math.floor(values.length * share)]!
 
+/** What a round of walking cost: milliseconds of processor time, so that a busy computer changes little. */
+function costs(events: Event[]) {
+  const of = (name: string) => events.filter((event) => event.name === name && event.tdur)
+  const marks = events.filter(({ name }) => name === 'bare' || name.startsWith('frame '))
+  const bares = marks.filter(({ name }) => name === 'bare')
+  const tasks = of('RunTask').filter((task) => !bares.some((mark) => holds(task, mark)))
+  const frames: { ms: number; pictures: number }[] = []
+  const bare: number[] = []
+  const whole: number[] = []
+  for (const callback of of('FireAnimationFrame')) {
+    const mark = marks.find((event) => holds(callback, event))
+    const ms = callback.tdur! / 1000
+    if (mark?.name === 'bare') bare.push(ms)
+    else if (mark) {
+      frames.push({ ms, pictures: Number(mark.name.slice(6)) })
+      const task = tasks.find((event) => holds(event, callback))
+      if (task) whole.push(task.tdur! / 1000)
+    }
+  }
+  if (frames.length < 30) throw new Error(`Only ${frames.length} frames were drawn`)
+  const ms = frames.map((frame) => frame.ms)
+  return {
+    // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
+    ms: at(0.95, ms),
+    whole: at(0.95, whole),
+    pictures: at(
+      0.95,
+      frames.map((frame) => frame.pictures),
+    ),
+    ratio: at(0.5, ms) / at(0.5, bare),
+  }
+}
+
 /** Walks in a round, so that the view moves and little can be kept from the frame before. */
 export async function walk(game: GamePage, minutes: number) {
-  const rounds: Record<'ms' | 'whole' | 'pictures' | 'ratio', number>[] = []
+  const browser = game.context.browser()!
+  const categories = ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'blink.user_timing']
+  const rounds: ReturnType<typeof costs>[] = []
   for (let round = 0; round < 3; round++) {
     await game.run(holdScene, minutes)
-    await game.page.evaluate('frames.length = 0')
+    await browser.startTracing(game.page, { categories })
     for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
-    const seen = (await game.page.evaluate('frames')) as Frame[]
-    if (seen.length < 30) throw new Error(`Only ${seen.length} frames were drawn`)
-    const ms = seen.map((frame) => frame.ms)
-    // Grounds that are painted once, on a way never walked before, are no part of the usual frame.
-    rounds.push({
-      ms: at(0.95, ms),
-      whole: at(
-        0.95,
-        seen.flatMap(({ whole }) => whole ?? []),
-      ),
-      pictures: at(
-        0.95,
-        seen.map(({ pictures }) => pictures),
-      ),
-      ratio:
-        at(0.5, ms) /
-        at(
-          0.5,
-          seen.flatMap(({ bare }) => bare ?? []),
-        ),
-    })
+    rounds.push(costs(JSON.parse((await browser.stopTracing()).toString()).traceEvents))
   }
-  const of = (key: keyof (typeof rounds)[number]) => middle(rounds.map((round) => round[key]))
+  const of = (key: keyof (typeof rounds)[0]) => middle(rounds.map((round) => round[key]))
   return { ms: of('ms'), whole: of('whole'), pictures: of('pictures'), ratio: of('ratio') }
 }
