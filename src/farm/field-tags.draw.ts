@@ -11,6 +11,7 @@ import { chipShown, fertOf, TAGS, tagOf } from './soil-chip'
 import { tileKey } from './tiles'
 
 const FONT = '500 10px "Noto Sans SC", sans-serif'
+const INK = '#392E26'
 const PAPER = 'rgb(247, 240, 222)'
 const HEIGHT = 12
 const MARGIN = 40
@@ -44,7 +45,8 @@ function write(kind: string | number, text: string, { color, alpha, drop = false
   ctx.globalAlpha = alpha
   ctx.fillRect(0, 0, cv.width, HEIGHT)
   ctx.strokeStyle = color
-  ctx.strokeRect(0.5, 0.5, cv.width - 1, HEIGHT - 1)
+  // Most tags only count days: without a frame they leave the field to the plants.
+  if (color !== INK) ctx.strokeRect(0.5, 0.5, cv.width - 1, HEIGHT - 1)
   ctx.globalAlpha = 1
   if (drop) dropOfWater(ctx, 3, 3, '#b4492b')
   ctx.font = FONT
@@ -102,7 +104,6 @@ function drawSoilState(ctx: Ctx): void {
   states.drawAll(ctx, tilesInView(), look, paint)
 }
 
-const INK = '#392E26'
 const [DEAD, RIPE] = [-1, -2]
 /** The number stands for all that a tag shows: asked for every crop on every frame, it must not make texts. */
 function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
@@ -118,7 +119,11 @@ function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
   if (known) return known
   if (done === DEAD) return write(kind, '枯', { alpha: 0.84, color: '#6f6a5a' })
   if (done === RIPE) return write(kind, '可收', { alpha: 0.84, color: '#9a6a0a' })
-  return write(kind, days ? `${days}天` : '—', { alpha: 0.84, color: thirsty ? '#8d3322' : INK, drop })
+  return write(
+    kind,
+    days ? `${days}天` : '—',
+    thirsty ? { alpha: 0.84, color: '#8d3322', drop } : { alpha: 0.74, color: INK },
+  )
 }
 /** No tag hides the cat's face: the tiles, both ends included, on which one would. */
 function faceTiles(): Tiles {
