@@ -135,6 +135,12 @@ function renewMaps(): void {
 export function drawWinter(ctx: Ctx): void {
   // Pieces that come one by one as the cat walks would make a patchwork.
   if (alone) return
+  const { map } = G.world
+  if (plan?.winter && map) {
+    // What is still being painted: it must not be green for a moment.
+    ctx.fillStyle = `rgba(206,218,232,${Math.min(0.9, 1.3 * plan.winter.snow)})`
+    ctx.fillRect(0, 0, map.w * 32, map.h * 32)
+  }
   for (const [key, { winter }] of pieces) {
     const [tx, ty] = tileOf(key)
     if (winter) ctx.drawImage(winter, tx * SIZE, ty * SIZE)

@@ -123,12 +123,13 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
   const graded = dusk > 0.01 || dawn > 0.01 || (rain && !low)
   if (!lit && !graded && darkest > limit) return null
 
-  if (rain) colour = underClouds(colour)
+  const grey = rain || (outdoor && G.S.weather === 'snow')
+  if (grey) colour = underClouds(colour)
   if (outdoor) {
     // A clear moon stands in the night. Bluer, and stone and water would glow like paint; redder, and wet earth would turn brown.
     const [r, g, b] = colour
-    // A rainy day is cool and clear, not brown.
-    const day: Rgb = rain ? [1.14 * r, 1.2 * g, 1.28 * b] : colour
+    // Days under clouds are cool and clear, not brown.
+    const day: Rgb = rain ? [1.14 * r, 1.2 * g, 1.28 * b] : grey ? [1.05 * r, 1.06 * g, 1.15 * b] : colour
     colour = mix(day, rain ? [1.22 * r, 1.55 * g, 1.5 * b] : [1.26 * r, 1.34 * g, 1.3 * b], night)
     // Snow shows the night's colour undimmed.
     if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night)
@@ -137,7 +138,7 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
       colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
     }
   }
-  return { colour: whole(colour), dusk: rain ? 0 : dusk, dawn, rain: rain && !low }
+  return { colour: whole(colour), dusk: grey ? 0 : dusk, dawn: grey && !rain ? 0 : dawn, rain: rain && !low }
 }
 
 /** Paints what has changed since the last beat: the sky, and the lamps in it. */
