@@ -215,8 +215,7 @@ export class Monkey {
       for (const key of keys) await this.game.page.keyboard.up(key)
       return
     }
-    const { height } = this.game.page.viewportSize()!
-    const from: [number, number] = [130, height - 100]
+    const from = await this.game.run(({ G }) => G.stick181.center())
     const far = this.pick([20, 70])
     const to: [number, number] = [
       from[0] + far * Math.cos((way * Math.PI) / 4),
@@ -313,6 +312,8 @@ export class Monkey {
     this.note(who)
     await this.pass(50)
     await this.act()
+    // With goods still to be fetched they are spoken of first.
+    if (await this.game.run(({ G }) => G.ui.choiceOpts?.[1]?.[0] === '继续交谈')) await this.press('2')
     // What somebody offers comes after what they say: most talks are heard to their end.
     for (let lines = this.pick([0, 12, 12]); lines && (await this.game.run(({ G }) => !!G.ui.dlg)); lines--) {
       await this.press('e')
