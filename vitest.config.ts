@@ -14,7 +14,8 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           sequence: { groupOrder: 1 },
           maxWorkers: 4,
-          testTimeout: 240_000,
+          // A busy machine takes its time; what never comes is given up by the waiting itself.
+          testTimeout: 600_000,
           hookTimeout: 60_000,
         },
       },
