@@ -2,6 +2,8 @@
 import { mkdirSync, rmSync } from 'node:fs'
 import sharp from 'sharp'
 import { GamePage, launch, serveGame } from '../tests/support/browser'
+import type { State } from '../src/core/saves/state'
+import type { WarpTarget } from '../src/data/types'
 import { build } from './setup/build.mjs'
 
 const folder = 'docs/pictures'
@@ -21,20 +23,34 @@ async function garden(game: GamePage): Promise<void> {
   await game.run(({ G, DATA }) => {
     Object.assign(G.S, { season: 0, day: 17, minutes: 560, copper: 1860 })
     const rows = ['radish', 'bokchoy', 'scallion', 'strawberry'].filter((id) => DATA.crops[id])
-    for (let tx = 11; tx < 19; tx++)
-      for (let ty = 25; ty < 25 + rows.length; ty++) {
+    for (let tx = 18; tx < 24; tx++)
+      for (let ty = 15; ty < 15 + rows.length; ty++) {
         if (!G.farm.soilAt(tx, ty)) G.farm.till(tx, ty)
         const soil = G.farm.soilAt(tx, ty)
         if (soil)
           Object.assign(soil, {
             wet: true,
-            crop: { id: rows[ty - 25], days: 2, stage: Math.floor((tx - 11) / 2) },
+            crop: { id: rows[ty - 15], days: 2, stage: Math.floor((23 - tx) / 1.6) },
           })
       }
-    G.player.place(624, 846, 'left')
+    G.player.place(552, 500, 'right')
     G.inv.hold('can')
     G.ui.hud()
   })
+}
+
+/** A place at its best hour, once the land round the cat is painted. */
+async function visit(game: GamePage, name: string, to: WarpTarget, when: Partial<State>): Promise<void> {
+  const go = { to, when }
+  await game.run(({ G }, { to, when }) => {
+    G.ui.closeAll()
+    Object.assign(G.S, when)
+    if (when.season === 3) G.S.v114.snow = 0.7
+    G.warp(to)
+  }, go)
+  await game.until(({ G }, { to }) => G.world.id === to.map && !G.transition.busy, go)
+  await game.page.waitForTimeout(5000)
+  await keep(game, name)
 }
 
 try {
@@ -47,7 +63,7 @@ try {
   await phone.run(({ G }) => {
     G.v191.cook.setOpt('remind', false)
     G.S.flags['guideDone'] = true
-    G.warp({ map: 'farm', x: 640, y: 846, dir: 'left' })
+    G.warp({ map: 'farm', x: 528, y: 500, dir: 'left' })
   })
   await phone.until(({ G }) => G.world.id === 'farm' && !G.transition.busy)
   await garden(phone)
@@ -56,13 +72,12 @@ try {
   await phone.run(({ G }) => G.v114.calendar())
   await phone.page.waitForTimeout(800)
   await keep(phone, 'calendar')
-  await phone.run(({ G }) => {
-    G.ui.closeAll()
-    G.warp({ map: 'yunxi', x: 1330, y: 500, dir: 'right' })
-  })
-  await phone.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
-  await phone.page.waitForTimeout(1500)
-  await keep(phone, 'village')
+  await visit(phone, 'village', { map: 'yunxi', x: 900, y: 940, dir: 'left' }, {})
+  await visit(phone, 'mountain', { map: 'houshan', x: 1900, y: 1395, dir: 'right' }, { minutes: 600 })
+  await visit(phone, 'winter', { map: 'yunxi', x: 400, y: 400, dir: 'down' }, { season: 3, minutes: 1110 })
+  await phone.run(({ G }) => G.bigmap.show())
+  await phone.page.waitForTimeout(800)
+  await keep(phone, 'map')
 } finally {
   await browser.close()
   await server.close()
