@@ -26,6 +26,8 @@ export function watchFrames() {
     const { ctx } = list[0]!
     ctx.save()
     for (const { at, args } of list) {
+      // Some pictures are given back at once.
+      if (!(args[0] as HTMLCanvasElement).width) continue
       ctx.setTransform(at.a, at.b, at.c, at.d, at.e, at.f)
       paint.apply(ctx, args)
     }
