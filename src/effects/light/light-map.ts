@@ -25,6 +25,8 @@ const BRIGHT = 226
 const BRIGHT_LOW = 196
 /** So far below the lowest level's limit the light has its full strength: it must not come at one blow. */
 const RAMP = 30
+/** Beats of the flames after which a painted map is out of date. */
+const STALE = 10
 /** Lamps that matter less than this are out. */
 const UNSEEN = 0.02
 
@@ -34,9 +36,19 @@ interface Hour {
   dawn: number
   rain: boolean
 }
-const map = once(() => surface(1, 1))
-/** What the map holds: the look of the sky, the beat of the flames, and where in the world they begin. */
-const held = { sky: '', tick: -1, x: 0, y: 0 }
+/** A painted map, and where in the world it begins. */
+const side = () => {
+  const [cv, ctx] = surface(1, 1)
+  return { cv, ctx, x: 0, y: 0 }
+}
+type Side = ReturnType<typeof side>
+/**
+ * The one that is seen comes first. The other is painted on one frame and takes its place on the next: carrying out
+ * the painting costs as much again.
+ */
+const sides = once(() => [side(), side()])
+/** What was last painted: the look of the sky and the beat of the flames; and whether it is seen yet. */
+const held = { sky: '', tick: -1, waits: false }
 
 /** Keeps the cat from being lost in the dark: its own colours, and a little moonlight round it. */
 const moon = once(() =>
@@ -84,21 +96,21 @@ function paintSky(ctx: Ctx, w: number, h: number, { colour, dusk, dawn, rain }: 
 }
 
 /** Stamps every light into the map; `k` is how much they matter in this light. */
-function lamps(ctx: Ctx, sources: readonly LightSource[], k: number, q: number): void {
+function lamps({ ctx, x: x0, y: y0 }: Side, sources: readonly LightSource[], k: number, q: number): void {
   const { width, height } = ctx.canvas
   // Not added: on grass, blue night plus orange lamp makes a sour green, and two lamps a white hole.
   ctx.globalCompositeOperation = 'lighten'
   if (G.world.map!.outdoor) {
     ctx.globalAlpha = 0.62 * k
-    stamp(ctx, moon(), (G.player.x - held.x) / q, (G.player.y - 20 - held.y) / q, 110 / q)
+    stamp(ctx, moon(), (G.player.x - x0) / q, (G.player.y - 20 - y0) / q, 110 / q)
   }
   // Walls throw the light back: one lamp warms a whole room.
   const reach = G.world.map!.outdoor ? 1 : 3.4
   ctx.globalAlpha = Math.min(1, 0.85 * k)
   for (const source of sources) {
     const r = (reach * source.r * flicker(source, G.world.time)) / q
-    const x = (source.x - held.x) / q
-    const y = (source.y - held.y) / q
+    const x = (source.x - x0) / q
+    const y = (source.y - y0) / q
     if (x + r > 0 && y + r > 0 && x - r < width && y - r < height) shine(ctx, source, x, y, r)
   }
   ctx.globalAlpha = 1
@@ -144,8 +156,14 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
 /** Paints what has changed since the last beat: the sky, and the lamps in it. */
 function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: number, q: number): void {
   const tick = Math.floor(G.world.time * 10)
-  const far = Math.abs(cx - MARGIN - held.x) > MARGIN || Math.abs(cy - MARGIN - held.y) > MARGIN
+  const maps = sides()
+  if (held.waits) maps.reverse()
+  held.waits = false
+  const [seen, next] = maps as [Side, Side]
+  const far = Math.abs(cx - MARGIN - seen.x) > MARGIN || Math.abs(cy - MARGIN - seen.y) > MARGIN
   if (!far && tick === held.tick) return
+  // What was painted long ago must not be seen for even one frame.
+  const fresh = tick >= held.tick && tick - held.tick < STALE
   held.tick = tick
   const w = Math.ceil((vw + 2 * MARGIN) / q) + 1
   const h = Math.ceil((vh + 2 * MARGIN) / q) + 1
@@ -155,11 +173,14 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
 
   // In whole steps of its own pixels, so that they lie still on the world's.
   const at = (v: number): number => q * Math.round((v - MARGIN) / q)
-  Object.assign(held, { sky: look, x: at(cx), y: at(cy) })
-  const [cv, ctx] = map()
+  held.sky = look
+  Object.assign(next, { x: at(cx), y: at(cy) })
+  const { cv, ctx } = next
   if (cv.width !== w || cv.height !== h) Object.assign(cv, { width: w, height: h })
   paintSky(ctx, w, h, hour)
-  if (k > UNSEEN) lamps(ctx, sourcesNow(), k, q)
+  if (k > UNSEEN) lamps(next, sourcesNow(), k, q)
+  if (far || !fresh || seen.cv.width !== w || seen.cv.height !== h) maps.reverse()
+  else held.waits = true
 }
 
 /** Multiplied alone, early and late hours would be dim and olive: a low sun opens them up and keeps their darks. */
@@ -178,9 +199,9 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
 
   const q = low ? 3 : 2
   relight(hour, vw, vh, cx, cy, k, q)
-  const lit = map()[0]
+  const { cv, x, y } = sides()[0]!
   ctx.globalCompositeOperation = 'multiply'
-  ctx.drawImage(lit, held.x - cx, held.y - cy, lit.width * q, lit.height * q)
+  ctx.drawImage(cv, x - cx, y - cy, cv.width * q, cv.height * q)
   if (outdoor && night > 0.05) {
     // What multiplying cannot do: the deepest shadows turn blue instead of black.
     ctx.globalCompositeOperation = 'lighter'
