@@ -9,6 +9,8 @@ import type { Player, PreviewInfo } from './cat.types'
 
 const GRID = new Set(['till', 'seed', 'clear', 'hoe'])
 const POPUP = 1700
+/** When the last popup began that is over. */
+let over = Number.NaN
 
 /** What the button would do, shown in the world before it is pressed. */
 export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelectedToolPopup'> => {
@@ -120,13 +122,15 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
 
     drawSelectedToolPopup: (ctx, cam, vw, vh) => {
       const P = G.player
-      const now = clock.tick()
       const held = G.S.inv[G.S.sel]?.id ?? null
+      if (held === P.popupId && P.popupAt === over) return false
+      const now = clock.tick()
       if (held !== P.popupId) {
         P.popupId = held
         P.popupAt = now
       }
       const age = now - P.popupAt
+      if (age > POPUP) over = P.popupAt
       if (!held || age > POPUP || DATA.items[held]?.type !== 'tool') return false
       const cell = MANIFEST.items?.index[held]
       const icons = img(MANIFEST.items?.sheet)

@@ -123,6 +123,13 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   return list.sort(byFoot)
 }
 
+const sways = new Map<string, boolean>()
+/** Whether a kind of thing bends in the wind. */
+function swaying(kind: string): boolean {
+  let does = sways.get(kind)
+  if (does === undefined) sways.set(kind, (does = /tree|bamboo|willow|^n_(pine|oak|chestnut)/.test(kind)))
+  return does
+}
 function drawTop(ctx: Ctx, e: Entity, path: string, { cx, cy }: Shot): void {
   let top = G.fx.lit(path)
   if (!top) return
@@ -132,7 +139,7 @@ function drawTop(ctx: Ctx, e: Entity, path: string, { cx, cy }: Shot): void {
   }
   const x = Math.round(e.sx)
   const y = Math.round(e.sy)
-  if (/tree|bamboo|willow|^n_(pine|oak|chestnut)/.test(e.t) && G.opt182?.sway !== false) {
+  if (swaying(e.t) && G.opt182?.sway !== false) {
     const wind = G.S.weather === 'rain' ? 0.045 : G.S.weather === 'cloud' ? 0.031 : 0.024
     const turn =
       Math.sin(1.7 * G.world.time + 0.027 * e.x + 0.011 * e.y) * wind * (e.t === 'willow' ? 1.6 : 1)

@@ -8,7 +8,7 @@ import { G } from '../../game'
 import { html, raw } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
 import { peopleAbout } from '../../village/people/about'
-import { surface } from '../ground/surfaces'
+import { free, surface } from '../ground/surfaces'
 import { thingsWhere } from '../things'
 
 /** Base pixels a map pixel. */
@@ -89,6 +89,19 @@ const houses = thingsWhere((e) => !e.deco && (e.t === 'house' || e.t === 'stall'
 const trees = thingsWhere((e) => !e.deco && /tree|bamboo|^n_(pine|oak|chestnut)/.test(e.t))
 const buildings = thingsWhere((e) => !e.deco && BUILDING.test(e.t))
 
+/** The crowns at the base's size, painted on it when a tree comes or goes. */
+const woods = { cv: null as HTMLCanvasElement | null, of: null as unknown }
+function woodsOf(): HTMLCanvasElement {
+  const all = trees()
+  if (woods.cv && woods.of === all) return woods.cv
+  const { w, h } = G.world.map!
+  if (woods.cv) free(woods.cv)
+  const [cv, ctx] = surface(w * 32 * SCALE, h * 32 * SCALE)
+  for (const e of all) dot(ctx, e.x * SCALE, (e.y - 20) * SCALE, 3.5, 'rgba(52,80,62,0.9)')
+  Object.assign(woods, { cv, of: all })
+  return cv
+}
+
 function drawMini(): void {
   const { ui, world, player } = G
   const cv = (ui.mmCv ??= document.getElementById('minimap') as HTMLCanvasElement | null)
@@ -123,10 +136,7 @@ function drawMini(): void {
   ctx.drawImage(base, -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
 
   for (const e of houses()) box(e.x - 80, e.y - 90, 160, 80, '#5a6878')
-  for (const e of trees()) {
-    const [x, y] = [X(e.x), Y(e.y - 20)]
-    if (x > -4 && y > -4 && x < W + 4 && y < H + 4) dot(ctx, x, y, 3.5, 'rgba(52,80,62,0.9)')
-  }
+  if (map.outdoor) ctx.drawImage(woodsOf(), -sx, -sy)
   if (world.id === 'farm')
     ctx.drawImage(bedsOf(now), -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
   for (const e of buildings()) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
