@@ -138,7 +138,7 @@ export function drawWinter(ctx: Ctx): void {
   const { map } = G.world
   if (plan?.winter && map) {
     // What is still being painted: it must not be green for a moment.
-    ctx.fillStyle = `rgba(206,218,232,${Math.min(0.9, 1.3 * plan.winter.snow)})`
+    ctx.fillStyle = `rgba(206,218,232,${Math.min(0.9, 2 * plan.winter.snow)})`
     ctx.fillRect(0, 0, map.w * 32, map.h * 32)
   }
   for (const [key, { winter }] of pieces) {

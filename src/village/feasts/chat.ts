@@ -49,6 +49,9 @@ function lastSaid(): Record<string, number> {
   return (flags['festSaid'] = Object.fromEntries(known.filter(([key]) => key.endsWith(day))))
 }
 
+/** The last line anybody said. */
+let heard: string | undefined
+
 export const installers = [
   installer(
     'v115',
@@ -61,7 +64,10 @@ export const installers = [
         const key = p.id + G.v110.dayKey()
         let index = Math.floor(G.util.rnd(0, pool.length))
         if (index === said[key]) index = (index + 1) % pool.length
+        // Neighbours don't repeat each other.
+        if (pool[index] === heard) index = (index + 1) % pool.length
         said[key] = index
+        heard = pool[index]
         G.ui.dialog([...(first ? hello(p.id) : []), [nameOf(p), pool[index]!]], done)
         return true
       })
