@@ -84,9 +84,7 @@ export function makeLoop(): (now: number) => void {
       guard('world.update', world)
       G.camera.x = 300 + 260 * Math.sin(0.05 * titleT)
       G.camera.y = 180 + 60 * Math.sin(0.035 * titleT)
-    } else if (G.ui.panelName === PAUSE_PANEL) {
-      if (G.input.pressed['Escape']) G.ui.closePanel()
-    } else {
+    } else if (G.ui.panelName !== PAUSE_PANEL) {
       guard('ui.keys', keys)
       guard('time.update', time)
       guard('player.update', player)
