@@ -34,17 +34,10 @@ function look(tx: number, ty: number): Plant | undefined {
 }
 const paint = (on: Ctx, { pic, sx, sy, sway }: Plant, x: number, y: number): void =>
   on.drawImage(pic, sx, sy, 32, 40, x + sway, y - 8, 32, 40)
-/** Only the first columns of a plant, or with `w` below 0 only the last ones. */
-function paintEdge(on: Ctx, plant: Plant | undefined, w: number, x: number, y: number): void {
-  if (!plant || !w) return
-  const { pic, sx, sy, sway } = plant
-  const from = w < 0 ? 32 + w : 0
-  on.drawImage(pic, sx + from, sy, Math.abs(w), 40, x + sway + from, y - 8, Math.abs(w), 40)
-}
 
-/** A row moves so many times a second, and each row at another moment: every move paints its picture again. */
-const PACE = 6 / Math.PI
-const turnOf = (by: number): number => (by * 0.382) % 1
+/** A breath of wind runs along each row, and each row has a moment of its own. */
+const WAVE = [0, 1, 0, -1]
+const STEPS_A_SECOND = 1.4
 
 /** A crop is taller than its tile. */
 const rows = new TileBlocks<Plant>(
@@ -53,17 +46,8 @@ const rows = new TileBlocks<Plant>(
   { x: 1, top: 8 },
   {
     moves: (plant) => !!plant.ways,
-    beat: (by) => Math.floor(G.world.time * PACE + turnOf(by)),
-    now: (plant, tx, by) => {
-      if (!plant.ways) return plant
-      const time = (Math.floor(G.world.time * PACE + turnOf(by)) + 0.5 - turnOf(by)) / PACE
-      return plant.ways[1 + Math.round(0.6 * Math.sin(2 * time + tx))]!
-    },
-    patch: (on, left, plant, right, x, y) => {
-      paintEdge(on, left, left ? -1 - left.sway : 0, x - 32, y)
-      paint(on, plant, x, y)
-      paintEdge(on, right, right ? 1 - right.sway : 0, x + 32, y)
-    },
+    step: (by) => Math.floor(G.world.time * STEPS_A_SECOND + 1.53 * by) % WAVE.length,
+    at: (plant, tx, step) => plant.ways?.[1 + WAVE[(tx + step) % WAVE.length]!] ?? plant,
   },
 )
 /** The crops of a stretch of one row. */

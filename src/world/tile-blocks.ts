@@ -14,8 +14,8 @@ export interface Block<T> {
   readonly by: number
   looks: (T | undefined)[]
   empty: boolean
-  /** Some look has changed since the block was last painted. */
-  changed: boolean
+  /** Counts the times that its looks were found changed. */
+  version: number
   /** Number of the frame that last asked for it. */
   frame: number
   /** The number of `tileChanges` when all of it was last read, and the frame that reads it again. */
@@ -93,8 +93,10 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
     const [x1, y1] = [Math.floor(tx1 / cols), Math.floor(ty1 / rows)]
     const [from, to] = [keyOf(x0, y0), keyOf(x1, y1)]
     if (from !== this.from || to !== this.to) {
+      const before = this.view
       this.view = []
       for (let by = y0; by <= y1; by++) for (let bx = x0; bx <= x1; bx++) this.view.push(this.find(bx, by))
+      for (const block of before) if (!this.view.includes(block)) this.left(block)
       this.from = from
       this.to = to
     }
@@ -144,6 +146,7 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
   private readTiles(block: B, look: Look<T>, left: number, top: number, right: number, bottom: number): void {
     const { cols, rows } = this
     const [x0, y0] = [block.bx * cols, block.by * rows]
+    let changed = false
     for (let ty = Math.max(y0, top); ty <= Math.min(y0 + rows - 1, bottom); ty++)
       for (let tx = Math.max(x0, left); tx <= Math.min(x0 + cols - 1, right); tx++) {
         const one = look(tx, ty)
@@ -151,16 +154,19 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
         if (one !== undefined) block.empty = false
         if (one === block.looks[i]) continue
         block.looks[i] = one
-        block.changed = true
+        changed = true
       }
+    if (changed) block.version++
   }
 
   protected make(bx: number, by: number): B {
     const looks = Array<T | undefined>(this.cols * this.rows).fill(undefined)
     const times = { frame: G.frameNo, changes: 0, next: 0 }
-    return { bx, by, looks, empty: true, changed: false, ...times } as Block<T> as B
+    return { bx, by, looks, empty: true, version: 0, ...times } as Block<T> as B
   }
   protected free(_: B): void {}
+  /** The block has gone out of view. */
+  protected left(_: B): void {}
 
   private dropOldest(): void {
     let oldest: [number, B] | undefined
@@ -181,26 +187,27 @@ interface Margin {
   bottom?: number
   byCat?: () => number
 }
-export interface Painted<T> extends Block<T> {
-  picture?: HTMLCanvasElement
-  ctx?: Ctx
-  /** The looks in the picture. */
-  shown: (T | undefined)[]
-  /** Some of its looks move, and the `beat` that is painted. */
-  moving: boolean
-  beat: number
+/** One painted state of a block. */
+interface Face<T> {
+  readonly picture: HTMLCanvasElement
+  readonly ctx: Ctx
+  /** The looks in the picture, and the block's version that it shows. */
+  readonly shown: (T | undefined)[]
+  version: number
 }
-/** How looks move by themselves. */
+export interface Painted<T> extends Block<T> {
+  /** One, or as many as the motion has steps. */
+  faces: (Face<T> | undefined)[]
+  /** Some of its looks move: so it was in the version `known`. */
+  moving: boolean
+  known: number
+}
+/** How looks move by themselves: in a few steps that come round again, so that each is painted only once. */
 export interface Motion<T> {
   moves: (look: T) => boolean
-  /** A number that changes whenever looks in this row of blocks move. */
-  beat: (by: number) => number
-  now: (look: T, tx: number, by: number) => T
-  /**
-   * Paints a tile that has moved and what its neighbours to the left and right show in its place; for blocks of one
-   * row. A clip would cost more than the pictures.
-   */
-  patch: (ctx: Ctx, left: T | undefined, look: T, right: T | undefined, x: number, y: number) => void
+  /** The present step of this row of blocks. */
+  step: (by: number) => number
+  at: (look: T, tx: number, step: number) => T
 }
 /** Above so many changed tiles, the whole block is painted again. */
 const MANY = 4
@@ -259,63 +266,75 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
   }
 
   draw(to: Ctx, block: Painted<T>, paint: Paint<T>): void {
-    this.refresh(block, paint)
+    const { picture } = this.refresh(block, paint)
     const { x: side = 0, top = 0 } = this.margin
-    to.drawImage(block.picture!, block.bx * this.cols * 32 - side, block.by * this.rows * 32 - top)
+    to.drawImage(picture, block.bx * this.cols * 32 - side, block.by * this.rows * 32 - top)
   }
 
   protected override make(bx: number, by: number): Painted<T> {
-    return { ...super.make(bx, by), picture: undefined, ctx: undefined, shown: [], moving: false, beat: 0 }
+    return { ...super.make(bx, by), faces: [], moving: false, known: -1 }
   }
-  protected override free({ picture }: Painted<T>): void {
-    if (picture) free(picture)
+  protected override free(block: Painted<T>): void {
+    for (const face of block.faces) if (face) free(face.picture)
+    block.faces = []
+  }
+  /** Only what is in view needs every step of its motion. */
+  protected override left(block: Painted<T>): void {
+    for (let step = 1; step < block.faces.length; step++) {
+      const face = block.faces[step]
+      if (face) free(face.picture)
+    }
+    block.faces.length = Math.min(1, block.faces.length)
   }
 
   /** Paints what has changed. */
-  private refresh(block: Painted<T>, paint: Paint<T>): void {
+  private refresh(block: Painted<T>, paint: Paint<T>): Face<T> {
     const { motion } = this
-    const beat = block.moving ? motion!.beat(block.by) : 0
-    if (!block.changed && beat === block.beat) return
-    block.changed = false
-    const { cols, rows } = this
-    const { x: side = 0, top = 0, bottom = 0 } = this.margin
-    if (!block.picture) {
-      ;[block.picture, block.ctx] = surface(cols * 32 + 2 * side, rows * 32 + top + bottom)
-      block.ctx.translate(side, top)
+    const { looks, version, faces } = block
+    if (block.known !== version) {
+      block.known = version
+      block.moving = Boolean(motion && looks.some((one) => one !== undefined && motion.moves(one)))
+      if (!block.moving) this.left(block)
     }
-    const { looks, shown, picture } = block
-    block.moving = Boolean(motion && looks.some((one) => one !== undefined && motion.moves(one)))
-    block.beat = block.moving ? motion!.beat(block.by) : 0
+    const step = block.moving ? motion!.step(block.by) : 0
+    const face = (faces[step] ??= this.face())
+    if (face.version === version) return face
+    face.version = version
+    const { cols, rows } = this
+    const { x: side = 0, top = 0 } = this.margin
+    const { picture, shown } = face
     const changed: number[] = []
     for (let i = 0; i < looks.length; i++) {
       let one = looks[i]
-      if (motion && one !== undefined) one = motion.now(one, block.bx * cols + (i % cols), block.by)
+      if (block.moving && one !== undefined) one = motion!.at(one, block.bx * cols + (i % cols), step)
       if (one === shown[i]) continue
       shown[i] = one
       changed.push(i)
     }
     if (changed.length > MANY)
-      this.paint(block, paint, 0, 0, cols - 1, rows - 1, [-side, -top, picture.width, picture.height])
-    else for (const i of changed) this.renew(block, paint, i % cols, Math.floor(i / cols))
+      this.paint(face, paint, 0, 0, cols - 1, rows - 1, [-side, -top, picture.width, picture.height])
+    else for (const i of changed) this.renew(face, paint, i % cols, Math.floor(i / cols))
+    return face
+  }
+
+  private face(): Face<T> {
+    const { x: side = 0, top = 0, bottom = 0 } = this.margin
+    const [picture, ctx] = surface(this.cols * 32 + 2 * side, this.rows * 32 + top + bottom)
+    ctx.translate(side, top)
+    return { picture, ctx, shown: [], version: -1 }
   }
 
   /** Paints a tile again, and what its neighbours show of themselves in its place. */
-  private renew(block: Painted<T>, paint: Paint<T>, x: number, y: number): void {
+  private renew(face: Face<T>, paint: Paint<T>, x: number, y: number): void {
     const { x: side = 0, top = 0, bottom = 0 } = this.margin
     const [dx, dy] = [side ? 1 : 0, top + bottom ? 1 : 0]
     const place = [x * 32 - side, y * 32 - top, 32 + 2 * side, 32 + top + bottom] as const
-    const { ctx, shown } = block
-    const look = shown[x]
-    if (this.motion && look !== undefined) {
-      ctx!.clearRect(...place)
-      return this.motion.patch(ctx!, shown[x - 1], look, shown[x + 1], x * 32, y * 32)
-    }
-    this.paint(block, paint, x - dx, y - dy, x + dx, y + dy, place)
+    this.paint(face, paint, x - dx, y - dy, x + dx, y + dy, place)
   }
 
   /** Paints the given tiles, as far as they lie in the block, inside one place of the picture. */
   private paint(
-    { ctx, shown }: Painted<T>,
+    { ctx, shown }: Face<T>,
     paint: Paint<T>,
     x0: number,
     y0: number,
@@ -324,16 +343,16 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     place: readonly [x: number, y: number, w: number, h: number],
   ): void {
     const { cols, rows } = this
-    ctx!.save()
-    ctx!.beginPath()
-    ctx!.rect(...place)
-    ctx!.clip()
-    ctx!.clearRect(...place)
+    ctx.save()
+    ctx.beginPath()
+    ctx.rect(...place)
+    ctx.clip()
+    ctx.clearRect(...place)
     for (let y = Math.max(0, y0); y <= Math.min(rows - 1, y1); y++)
       for (let x = Math.max(0, x0); x <= Math.min(cols - 1, x1); x++) {
         const one = shown[y * cols + x]
         if (one !== undefined) paint(ctx!, one, x * 32, y * 32)
       }
-    ctx!.restore()
+    ctx.restore()
   }
 }
