@@ -40,6 +40,8 @@ function slab(ctx: Ctx, x: number, y: number, w: number, h: number): void {
 
 export const isPlant = (e: Entity): boolean => /tree_|bamboo|willow|^n_(pine|oak|chestnut)/.test(e.t)
 const WIDE = 60
+/** Walls and buildings throw a straight shade, a hedge a round one. */
+const straight = (e: Entity, l: number, r: number): boolean => r - l > WIDE && !e.t.startsWith('set_thicket')
 /** Walls and fences that run away from us stand in sections; their shade is one strip. */
 const THIN = 16
 export const runsAway = ([l, t, r, b]: readonly number[]): boolean =>
@@ -86,7 +88,7 @@ export function shade(
     if (box) {
       const [l, t, r, b] = box
       if (runsAway(box)) m.fillRect(l, t, r - l + 7, b - t)
-      else if (r - l > WIDE) slab(m, l, b - 4, r - l + 8, 10)
+      else if (straight(e, l, r)) slab(m, l, b - 4, r - l + 8, 10)
       else oval(m, Math.round((l + r) / 2) + 5, b, Math.round((r - l) / 2) + 5, 5)
     }
   })
@@ -95,7 +97,7 @@ export function shade(
     if (!box) return
     const [l, t, r, b] = box
     if (runsAway(box)) m.fillRect(l, t, r - l + 3, b - t)
-    else if (r - l > WIDE) slab(m, l - 2, b - 4, r - l + 5, 7)
+    else if (straight(e, l, r)) slab(m, l - 2, b - 4, r - l + 5, 7)
     else oval(m, Math.round((l + r) / 2) + 1, b - 1, Math.round((r - l) / 2) + 2, 3)
   })
 }
