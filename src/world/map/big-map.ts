@@ -42,7 +42,7 @@ const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" d
     <ul class="bm-key">
       <li><i class="cat"></i>小猫</li><li><i class="folk"></i>村民</li><li><i class="goal"></i>指引目标</li>
     </ul>
-    <p class="bm-how">拖动挪动 · 双指缩放</p>
+    <p class="bm-how">拖动挪动 · 滚轮或双指缩放</p>
     <div class="bm-acts">
       <button class="btn" id="bm-me">找到小猫</button><button class="btn" id="bm-fit">全图</button>
       <button class="btn" id="bm-zo">－</button><button class="btn" id="bm-zi">＋</button>
