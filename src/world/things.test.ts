@@ -42,3 +42,20 @@ test('a stroke far from the cat shows on the next frame, a change nobody told of
   for (let i = 0; i < 60; i++) shown()
   expect(shown()).toEqual(['2,3'])
 })
+
+test('what comes into view again is not forgotten for what comes with it', () => {
+  game()
+  const gone: unknown[] = []
+  class Kept extends TileLooks<number> {
+    protected override free(block: unknown): void {
+      gone.push(block)
+    }
+  }
+  const looks = new Kept(10, 10)
+  const view = (x0: number, x1: number) => looks.inView([x0 * 10, 0, x1 * 10, 0], () => 1)
+  view(0, 0)
+  G.frameNo += 400
+  view(2, 24)
+  const seen = view(0, 1)
+  expect(gone.filter((block) => seen.some((one) => one === block))).toEqual([])
+})

@@ -95,7 +95,14 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
     if (from !== this.from || to !== this.to) {
       const before = this.view
       this.view = []
-      for (let by = y0; by <= y1; by++) for (let bx = x0; bx <= x1; bx++) this.view.push(this.find(bx, by))
+      for (let by = y0; by <= y1; by++)
+        for (let bx = x0; bx <= x1; bx++) {
+          const block = this.find(bx, by)
+          // Seen from now on: the next one to be found must not push it out.
+          if (G.frameNo - block.frame > AWAY) block.next = 0
+          block.frame = G.frameNo
+          this.view.push(block)
+        }
       for (const block of before) if (!this.view.includes(block)) this.left(block)
       this.from = from
       this.to = to

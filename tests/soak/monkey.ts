@@ -116,7 +116,7 @@ export class Monkey {
       [busy ? 1 : 10, 'steer', () => this.steer()],
       [busy ? 0 : 14, 'visit', () => this.visit()],
       [busy ? 0 : 10, 'work', () => this.work()],
-      [busy ? 0 : 6, 'talk', () => this.talk()],
+      [busy ? 0 : places[0] === 'yunxi' ? 16 : 1, 'talk', () => this.talk()],
       [busy ? 0 : 8, 'travel', () => this.travel()],
       [busy ? 0 : 2, 'plan', () => this.plan()],
       [4, 'key', () => this.key()],
@@ -283,7 +283,10 @@ export class Monkey {
     await this.act()
   }
 
-  /** Goes to somebody of the village, mostly to one who sells or makes something. */
+  /**
+   * Goes to somebody of the village, mostly to one who sells or makes something: then half the time straight to that,
+   * which else only a long talk leads to.
+   */
   private async talk(): Promise<void> {
     const who = await this.game.run(
       ({ G }, [chance, trade]) => {
@@ -305,11 +308,14 @@ export class Monkey {
         if (!free) return 'nobody'
         player.place(free[0], free[1], free[2])
         G.camera.snap()
-        return p.id
+        if (people !== traders || (chance! * 97) % 1 < 0.5) return p.id
+        G.village!.services(p)
+        return `${p.id} about trade`
       },
       [this.chance(), this.chance()],
     )
     this.note(who)
+    if (who.endsWith('trade')) return
     await this.pass(50)
     await this.act()
     // With goods still to be fetched they are spoken of first.

@@ -6,9 +6,8 @@ export interface Weight {
   nodes: number
   listeners: number
   timers: number
+  /** Millions of pixels on all canvases; their number still grows by a label for each new word. */
   canvases: number
-  /** Millions of pixels on all canvases. */
-  pixels: number
   /** Characters of the save. */
   save: number
 }
@@ -18,7 +17,7 @@ export async function scale(game: GamePage): Promise<() => Promise<Weight>> {
   const inspector = await game.context.newCDPSession(game.page)
   await inspector.send('Performance.enable')
   await inspector.send('HeapProfiler.enable')
-  const canvases = async (kind: 'HTMLCanvasElement' | 'OffscreenCanvas'): Promise<[number, number]> => {
+  const canvases = async (kind: 'HTMLCanvasElement' | 'OffscreenCanvas'): Promise<number> => {
     const objectGroup = 'scale'
     const { result } = await inspector.send('Runtime.evaluate', {
       expression: `${kind}.prototype`,
@@ -31,7 +30,7 @@ export async function scale(game: GamePage): Promise<() => Promise<Weight>> {
     const count = await inspector.send('Runtime.callFunctionOn', {
       objectId: objects.objectId!,
       functionDeclaration:
-        'function () { return [this.length, this.reduce((sum, one) => sum + one.width * one.height, 0)] }',
+        'function () { return this.reduce((sum, one) => sum + one.width * one.height, 0) }',
       returnByValue: true,
     })
     await inspector.send('Runtime.releaseObjectGroup', { objectGroup })
@@ -41,14 +40,13 @@ export async function scale(game: GamePage): Promise<() => Promise<Weight>> {
     await inspector.send('HeapProfiler.collectGarbage')
     const { metrics } = await inspector.send('Performance.getMetrics')
     const of = (name: string): number => metrics.find((metric) => metric.name === name)!.value
-    const [page, hidden] = [await canvases('HTMLCanvasElement'), await canvases('OffscreenCanvas')]
+    const pixels = (await canvases('HTMLCanvasElement')) + (await canvases('OffscreenCanvas'))
     return {
       megabytes: of('JSHeapUsedSize') / 1e6,
       nodes: of('Nodes'),
       listeners: of('JSEventListeners'),
       timers: await game.run(({ G }) => G.life191.stat().intervals),
-      canvases: page[0] + hidden[0],
-      pixels: (page[1] + hidden[1]) / 1e6,
+      canvases: pixels / 1e6,
       save: await game.run(({ G }) => localStorage.getItem(G.save.KEY)!.length),
     }
   }
