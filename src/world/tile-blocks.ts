@@ -216,6 +216,7 @@ export interface Motion<T> {
   step: (by: number) => number
   at: (look: T, tx: number, step: number) => T
 }
+const MOST_SPARE = 48
 /** Above so many changed tiles, the whole block is painted again. */
 const MANY = 4
 
@@ -226,6 +227,8 @@ const MANY = 4
 export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
   private aheadFrom = NOWHERE
   private aheadTo = NOWHERE
+  /** Pictures that no block needs just now: making one costs more than painting it. */
+  private readonly spare: Face<T>[] = []
 
   /** `margin`: how far a tile's picture may reach beyond its tile. */
   constructor(
@@ -239,6 +242,7 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
 
   override clear(): void {
     super.clear()
+    for (const { picture } of this.spare.splice(0)) free(picture)
     this.aheadFrom = NOWHERE
   }
 
@@ -289,7 +293,8 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
   protected override left(block: Painted<T>): void {
     for (let step = 1; step < block.faces.length; step++) {
       const face = block.faces[step]
-      if (face) free(face.picture)
+      if (face && this.spare.length < MOST_SPARE) this.spare.push(face)
+      else if (face) free(face.picture)
     }
     block.faces.length = Math.min(1, block.faces.length)
   }
@@ -325,6 +330,14 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
   }
 
   private face(): Face<T> {
+    const used = this.spare.pop()
+    if (used) {
+      const { picture, ctx, shown } = used
+      ctx.clearRect(-picture.width, -picture.height, 2 * picture.width, 2 * picture.height)
+      shown.length = 0
+      used.version = -1
+      return used
+    }
     const { x: side = 0, top = 0, bottom = 0 } = this.margin
     const [picture, ctx] = surface(this.cols * 32 + 2 * side, this.rows * 32 + top + bottom)
     ctx.translate(side, top)
