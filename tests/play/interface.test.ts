@@ -239,6 +239,27 @@ test('pausing stops the world until a button lets it go on', async ({ open }) =>
   await game.until(({ G }, time) => G.world.time > time, before)
 })
 
+test('arrows and Enter walk through the title and an open panel', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.title()
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await game.press(key)
+  }
+  await press('Enter', 'Enter') // marks 新的开始, then presses it
+  await game.until(() => document.activeElement?.classList.contains('save'))
+  await press('Escape')
+  await game.play()
+  await game.run(({ G }) => G.v113.shop())
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter')
+  // the shop is drawn anew, and the keys go on from the same goods
+  await game.pass(50)
+  const marked = () => game.run(() => (document.activeElement as HTMLElement).dataset['good'])
+  expect(await marked()).toBe(
+    await game.run(() => document.querySelector<HTMLElement>('.good.on')!.dataset['good']),
+  )
+  expect(await marked()).not.toBe('seed_radish')
+})
+
 test('blocks are dragged to new places, stay on the screen and are remembered', async ({ open }) => {
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
   await game.play()
