@@ -111,6 +111,8 @@ export interface Transition {
   run: (task: () => void | Promise<void>, options?: FadeOptions) => void
 }
 export interface Day {
+  /** What the cat wakes with. */
+  energyAfter: (asleep: number, passedOut: boolean) => number
   sleep: (passedOut?: boolean) => void
   passOut: () => void
 }

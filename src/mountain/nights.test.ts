@@ -19,6 +19,7 @@ test('who faints up there is carried home, told by whom, what is missing and whe
   G.world.update(0.02)
   await night()
   expect([G.world.id, G.S.energy, t.bag['honey'], t.bag['timber']]).toEqual(['house', 189, 2, 4])
+  expect(G.save.read()!.S.energy).toBe(189)
   expect(t.said.slice(-3)).toEqual([
     '醒啦？你昨天倒在山里，我路过把你背下来的。',
     '下回天黑前下山，身上不舒服就别硬撑。',

@@ -121,14 +121,17 @@ export const installers = [
         if (passedOut && onMountain() && !G.transition.busy) leaveGoods()
         prev(passedOut)
       })
-      u.extend('ui', 'summary', (prev) => (report, closed) => {
-        const M = G.v116m
+      u.extend('day', 'energyAfter', (prev) => (asleep, passedOut) => {
         const { faint, restShed } = DATA.v116
         const { maxEnergy } = G.S
-        const { faint: fainted, restSlept } = M
+        if (G.v116m.faint) return Math.round(maxEnergy * faint.energy)
+        const energy = prev(asleep, passedOut)
+        return G.v116m.restSlept ? Math.min(energy, Math.round(maxEnergy * restShed.energy)) : energy
+      })
+      u.extend('ui', 'summary', (prev) => (report, closed) => {
+        const M = G.v116m
+        const { faint: fainted } = M
         M.faint = M.restSlept = false
-        if (fainted) G.S.energy = Math.round(maxEnergy * faint.energy)
-        else if (restSlept) G.S.energy = Math.min(G.S.energy, Math.round(maxEnergy * restShed.energy))
         prev(report, () => {
           closed()
           if (fainted) account()

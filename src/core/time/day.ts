@@ -73,7 +73,7 @@ async function night(passedOut: boolean): Promise<void> {
     S.tomorrow = G.time.rollWeather(S.day + 1)
   })
   step('farm', () => G.farm.nightly(S.weather === 'rain'))
-  S.energy = Math.max(S.energy, Math.round(S.maxEnergy * rested(asleep, passedOut)))
+  S.energy = G.day.energyAfter(asleep, passedOut)
   S.minutes = DATA.cfg.dayStart
   step('home', () => enter(bedside()))
   step('save', () => {
@@ -92,6 +92,10 @@ async function night(passedOut: boolean): Promise<void> {
 }
 
 const makeDay = (): Day => ({
+  energyAfter(asleep, passedOut) {
+    const { energy, maxEnergy } = G.S
+    return Math.max(energy, Math.round(maxEnergy * rested(asleep, passedOut)))
+  },
   sleep(passedOut = false) {
     if (G.transition.busy) return
     G.audio?.sfx('sleep')
