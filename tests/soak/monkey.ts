@@ -315,7 +315,10 @@ export class Monkey {
       [this.chance(), this.chance()],
     )
     this.note(who)
-    if (who.endsWith('trade')) return
+    if (who.endsWith('trade')) {
+      await this.pass(50)
+      return this.press(this.pick(['1', '2']))
+    }
     await this.pass(50)
     await this.act()
     // With goods still to be fetched they are spoken of first.
