@@ -39,7 +39,11 @@ const REST = 6
 let restUntil = 0
 /** Indoors nothing on the ground ever moves: the room is one picture, unless it is vast. */
 const LARGEST_ROOM = 1024
-/** So far below its edge a map lies in the dark. */
+/**
+ * Behind the hotbar the view reaches past the map's southern edge: the land goes on there, into the shade. It is held
+ * as one more row of pieces, so high; so far down the shade is full.
+ */
+const BELOW = 128
 const DUSK = 100
 
 const pieces = new Map<string, Piece>()
@@ -123,12 +127,14 @@ export const installers = [
         const refresh = (tx: number, ty: number, shown: boolean): Piece | undefined => {
           const key = tileKey(tx, ty)
           const piece = pieces.get(key)
-          const land = landAt(tx, ty)
+          const row = Math.min(ty, rows - 1)
+          const land = landAt(tx, row)
           const known = piece?.look === look && piece.land === land
           if (known && piece.list === list && frameNo < piece.next) return piece
           if (!piece ? !shown && budget <= 0 : checks-- <= 0) return piece
-          const [x0, y0] = [tx * size, ty * size]
-          const place = { x0, y0, w: Math.min(size, width - x0), h: Math.min(size, height - y0) }
+          const [x0, y0] = [tx * size, row * size]
+          const from = { x0, y0, w: Math.min(size, width - x0), h: Math.min(size, height - y0) }
+          const place = ty < rows ? from : { ...from, y0: height, h: BELOW }
           const things = around(place)
           const names = named(things)
           const next = frameNo + AGAIN + ((7 * tx + 11 * ty) % AGAIN)
@@ -139,25 +145,27 @@ export const installers = [
           if (piece && budget <= 0) return piece
           budget--
           const cv = piece?.cv ?? surface(place.w, place.h)[0]
-          paintPiece(cv.getContext('2d')!, place, land, fx.detail[ty * columns + tx], things)
+          paintPiece(cv.getContext('2d')!, place, from, land, fx.detail[row * columns + tx], things)
           const fresh = { cv, look, land, things: names, list, next, frame: frameNo }
           pieces.set(key, fresh)
           return fresh
         }
 
         const [x0, y0] = [Math.floor(cx / size), Math.floor(cy / size)]
-        const [x1, y1] = [Math.floor((cx + vw) / size), Math.floor((cy + vh) / size)]
-        for (let ty = Math.max(0, y0); ty <= Math.min(rows - 1, y1); ty++)
+        const x1 = Math.floor((cx + vw) / size)
+        const last = map.outdoor ? rows : rows - 1
+        const y1 = Math.min(last, cy + vh > height ? rows : Math.floor((cy + vh) / size))
+        for (let ty = Math.max(0, y0); ty <= y1; ty++)
           for (let tx = Math.max(0, x0); tx <= Math.min(columns - 1, x1); tx++) {
             const piece = refresh(tx, ty, true)!
             piece.frame = frameNo
-            ctx.drawImage(piece.cv, tx * size, ty * size)
+            ctx.drawImage(piece.cv, tx * size, Math.min(ty * size, height))
           }
-        if (map.outdoor && cy + vh > height) drawBeyond(ctx, size, rows - 1, x0, x1, height)
+        if (y1 === rows) drawDusk(ctx, cx, height, vw)
         // One piece beyond the view is made ahead a frame, so that walking seldom meets a missing one.
         if (budget > 0 && frameNo >= restUntil) {
           budget = 1
-          for (let ty = Math.max(0, y0 - 1); ty <= Math.min(rows - 1, y1 + 1) && budget; ty++)
+          for (let ty = Math.max(0, y0 - 1); ty <= Math.min(last, y1 + 1) && budget; ty++)
             for (let tx = Math.max(0, x0 - 1); tx <= Math.min(columns - 1, x1 + 1) && budget; tx++)
               if (ty < y0 || ty > y1 || tx < x0 || tx > x1) refresh(tx, ty, false)
           if (budget) restUntil = frameNo + REST
@@ -171,17 +179,8 @@ export const installers = [
   }),
 ]
 
-/** Behind the hotbar the view reaches past the map's southern edge: the land goes on there, into the shade. */
 let dusk: CanvasGradient | undefined
-function drawBeyond(ctx: Ctx, size: number, row: number, x0: number, x1: number, edge: number): void {
-  ctx.save()
-  ctx.translate(0, 2 * edge)
-  ctx.scale(1, -1)
-  for (let tx = Math.max(0, x0); tx <= x1; tx++) {
-    const cv = pieces.get(tileKey(tx, row))?.cv
-    if (cv) ctx.drawImage(cv, tx * size, row * size)
-  }
-  ctx.restore()
+function drawDusk(ctx: Ctx, x: number, edge: number, w: number): void {
   if (!dusk) {
     dusk = ctx.createLinearGradient(0, 0, 0, DUSK)
     dusk.addColorStop(0, 'rgba(30,44,40,0)')
@@ -189,7 +188,7 @@ function drawBeyond(ctx: Ctx, size: number, row: number, x0: number, x1: number,
   }
   ctx.fillStyle = dusk
   ctx.translate(0, edge)
-  ctx.fillRect(x0 * size, 0, (x1 + 1 - x0) * size, size)
+  ctx.fillRect(x, 0, w, BELOW)
   ctx.translate(0, -edge)
 }
 

@@ -17,6 +17,8 @@ export interface Place {
   h: number
 }
 
+type Marks = Parameters<typeof drawDetail>[1]
+
 /** A wall that runs away from us is as long as its box, not as high: its sections would cast separate stripes. */
 const WALL = 30
 function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
@@ -100,30 +102,42 @@ function reflect(ctx: Ctx, W: World, water: Picture, place: Place): void {
   ctx.globalAlpha = 1
 }
 
-/** Paints all that lies still on a part of the map: the ground, and what things and the sun do to it. */
+function drawLand(ctx: Ctx, { x0, y0, w, h }: Place, { winter }: LandPiece, detail: Marks): void {
+  if (winter) return ctx.drawImage(winter, x0, y0)
+  const { img, meadow } = G.world
+  for (const layer of [img, meadow]) if (layer?.width) ctx.drawImage(layer, x0, y0, w, h, x0, y0, w, h)
+  drawDetail(ctx, detail)
+}
+
+/**
+ * Paints all that lies still on a part of the map: the ground, and what things and the sun do to it. Below the map's
+ * edge goes on the land `from` its last rows, folded over and back.
+ */
 export function paintPiece(
   ctx: Ctx,
   place: Place,
+  from: Place,
   land: LandPiece,
-  detail: Parameters<typeof drawDetail>[1],
+  detail: Marks,
   things: readonly Entity[],
 ): void {
   const W = G.world
   const { x0, y0, w, h } = place
   const outdoor = W.map!.outdoor
   const sun = outdoor ? W.sun!() : null
+  const below = place !== from
   ctx.setTransform(1, 0, 0, 1, -x0, -y0)
   ctx.clearRect(x0, y0, w, h)
-  if (land.winter) ctx.drawImage(land.winter, x0, y0)
-  else {
-    for (const layer of [W.img, W.meadow]) if (layer?.width) ctx.drawImage(layer, x0, y0, w, h, x0, y0, w, h)
-    drawDetail(ctx, detail)
+  for (let y = 0, over = below; y < h; y += from.h, over = !over) {
+    ctx.setTransform(1, 0, 0, over ? -1 : 1, -x0, over ? y + from.y0 + from.h : y - from.y0)
+    drawLand(ctx, from, land, detail)
   }
+  ctx.setTransform(1, 0, 0, 1, -x0, -y0)
   const near = things.filter(
     (e) => e.sx < x0 + w + 60 && e.sx + e.s.w > x0 - 60 && e.sy < y0 + h + 60 && e.y > y0 - 60,
   )
   shade(ctx, near, x0, y0, w, h, !!sun && sun.alpha > 0.12)
-  if (land.water && G.fx.level() !== 'low') reflect(ctx, W, land.water, place)
+  if (land.water && !below && G.fx.level() !== 'low') reflect(ctx, W, land.water, place)
   if (sun) castShadows(ctx, sun, things, place)
   if (outdoor && G.S.weather === 'rain') {
     ctx.fillStyle = 'rgba(34,44,52,.16)'
