@@ -145,7 +145,13 @@ export interface Cats {
   order: string[]
   /** The coat worn now. */
   coat: string
-  recolor: (source: Picture, coat: string, frameW: number, frameH: number, tools?: boolean) => Picture
+  recolor: (
+    source: Picture,
+    coat: string,
+    frameW: number,
+    frameH: number,
+    tools?: boolean,
+  ) => HTMLCanvasElement
   sheet: (coat?: string) => Picture | undefined
   /** The cat sitting and looking at us, as the address of a picture of one frame. Page styles have the worn one as --cat. */
   face: (coat?: string) => string

@@ -41,13 +41,13 @@ function grow(world: World): void {
   })
   const split = splitTop(look, CUT)
   if (thicket && split) thicket.s = split
+  if (daysLeft() <= 1) world.addObj('set_thicket_road', X, Y, { way: true })
   if (free) {
     for (const box of [
       [-66, -44, -24, 0],
       [24, -44, 66, 0],
     ] as const)
       world.addObj('blk', X, Y, { box, way: true })
-    world.addObj('set_thicket_road', X, Y, { way: true })
     world.addObj('set_old_stele', X - 88, Y - 8, { act: 'vstele', way: true })
     for (const y of [58, 59]) for (let x = 79; x <= 81; x++) world.solid[y]![x] = false
     const map = world.map!

@@ -47,12 +47,23 @@ const THIN = 16
 export const runsAway = ([l, t, r, b]: readonly number[]): boolean =>
   r! - l! < THIN && b! - t! > 2 * (r! - l!)
 
-/** A thing's box as whole pixels; what lies on the ground covers most of its own shade. */
-function base(e: Entity): [l: number, t: number, r: number, b: number] | null {
-  if (!e.rect) return null
-  const [l, t, r, b] = e.rect
-  return [Math.round(l), Math.round(t), Math.round(r), Math.round(b) - (e.kind === 'debris' ? 3 : 0)]
+type Base = [l: number, t: number, r: number, b: number]
+/** What is left of the thicket on either side of the way cut through it. */
+const BUSH = 42
+
+/** Where a thing stands, in whole pixels; what lies on the ground covers most of its own shade. */
+function bases(e: Entity): Base[] {
+  if (!e.rect) return []
+  const [l, t, r, b] = e.rect.map(Math.round) as Base
+  if (e.t === 'set_thicket_2')
+    return [
+      [l, t, l + BUSH, b],
+      [r - BUSH, t, r, b],
+    ]
+  return [[l, t, r, b - (e.kind === 'debris' ? 3 : 0)]]
 }
+/** A wide bush is deep too. */
+const depth = (l: number, r: number): number => Math.max(0, Math.round((r - l - WIDE) / 14))
 
 /** `sunny`: crowns throw their shadows away from the sun, and only a dark foot is left below them. */
 export function shade(
@@ -84,20 +95,19 @@ export function shade(
       m.drawImage(pool, Math.round(e.x + e.s.w * 0.1 - pool.width / 2), Math.round(e.y + 2 - pool.height / 2))
       return
     }
-    const box = base(e)
-    if (box) {
+    for (const box of bases(e)) {
       const [l, t, r, b] = box
       if (runsAway(box)) m.fillRect(l, t, r - l + 7, b - t)
       else if (straight(e, l, r)) slab(m, l, b - 4, r - l + 8, 10)
-      else oval(m, Math.round((l + r) / 2) + 5, b, Math.round((r - l) / 2) + 5, 5)
+      else oval(m, Math.round((l + r) / 2) + 5, b, Math.round((r - l) / 2) + 5, 5 + depth(l, r))
     }
   })
   lay(0.24, (e) => {
-    const box = base(e)
-    if (!box) return
-    const [l, t, r, b] = box
-    if (runsAway(box)) m.fillRect(l, t, r - l + 3, b - t)
-    else if (straight(e, l, r)) slab(m, l - 2, b - 4, r - l + 5, 7)
-    else oval(m, Math.round((l + r) / 2) + 1, b - 1, Math.round((r - l) / 2) + 2, 3)
+    for (const box of bases(e)) {
+      const [l, t, r, b] = box
+      if (runsAway(box)) m.fillRect(l, t, r - l + 3, b - t)
+      else if (straight(e, l, r)) slab(m, l - 2, b - 4, r - l + 5, 7)
+      else oval(m, Math.round((l + r) / 2) + 1, b - 1, Math.round((r - l) / 2) + 2, 3 + depth(l, r))
+    }
   })
 }

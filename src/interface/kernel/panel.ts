@@ -21,7 +21,14 @@ function paintPaws(panel: HTMLElement): void {
   for (const name of ['paw-mark', 'paw-splat'])
     for (const old of panel.querySelectorAll(`.${name}`))
       old.replaceWith(picture(name, old.getAttribute('class')!))
-  for (const stamp of panel.querySelectorAll('.paw-real')) stamp.replaceChildren(picture('paw-real'))
+  for (const stamp of panel.querySelectorAll('.paw-real')) {
+    const paw = picture('paw-real')
+    stamp.replaceChildren(paw)
+    paw.onload = () => {
+      const { width, height } = paw
+      stamp.replaceChildren(G.cat.recolor(paw, G.cat.coat, width, height))
+    }
+  }
 }
 
 type PanelPart = 'panelName' | 'onPanelClose' | 'tab' | 'setPane191' | 'panel' | 'closePanel'

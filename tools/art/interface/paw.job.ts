@@ -53,7 +53,7 @@ const splat = (): Picture => {
   return p
 }
 
-/** A white-socked foreleg reaching down, seen from above. */
+/** The orange cat's white-socked foreleg reaching down, seen from above; the game gives it the cat's own coat. */
 const paw = (): Picture => {
   const p = new Picture(40, 60)
   const halfWidth = (y: number): number =>
@@ -63,7 +63,9 @@ const paw = (): Picture => {
     for (let x = Math.ceil(20 - w); x < 20 + w; x++) {
       const across = (x + 0.5 - 20) / w
       const fur = (hash(x, y >> 1, 9) - 0.5) * 0.5
-      p.put(x, y, tone('cream', 4.7 - Math.max(0, across) * 2.2 - (across < -0.86 ? 0.8 : 0) + fur))
+      const light = 4.7 - Math.max(0, across) * 2.2 - (across < -0.86 ? 0.8 : 0) + fur
+      const sock = y > 38 + 2.5 * Math.sin(x * 1.3)
+      p.put(x, y, sock ? tone('rice', light) : tone('orange', light - 1))
     }
   }
   // the toes part where the paw rounds off
@@ -72,7 +74,7 @@ const paw = (): Picture => {
     [20, 45],
     [26, 47],
   ] as const)
-    for (let y = from; y < 55; y++) if (p.has(x, y)) p.put(x, y, tone('cream', 2))
+    for (let y = from; y < 55; y++) if (p.has(x, y)) p.put(x, y, tone('rice', 2))
   p.rim(0.62, 0.82)
   // the leg comes out of nowhere: it dissolves instead of ending in a cut
   for (let y = 0; y < 16; y++) for (let x = 0; x < 40; x++) if ((bayer(x, y) + 0.5) * 16 > y) p.clear(x, y)
