@@ -39,6 +39,9 @@ async function firstLoad(browser: Browser, url: string) {
   report('first load until the title screen', middle(seconds), 3, 's', 2)
 }
 
+/** By then the game has judged the device and stepped down as far as it must. */
+const SETTLED = 8000
+
 async function play(browser: Browser, url: string, { name, at, furnish }: (typeof SCENES)[0]) {
   const look = { width: 780, height: 360, ratio: 1, touch: false }
   const game = await GamePage.open(browser, 'about:blank', look)
@@ -62,12 +65,17 @@ async function play(browser: Browser, url: string, { name, at, furnish }: (typeo
   const processor = await game.context.newCDPSession(game.page)
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const slowed = await walk(game, S.minutes)
+  // A device that slow gets fewer effects, unless its player asks for all of them.
+  await game.run(({ G }) => void (G.S.settings.fx = 'auto'))
+  await game.page.waitForTimeout(SETTLED)
+  const chosen = await walk(game, S.minutes)
+  const level = await game.run(({ G }) => G.fx.level())
   await processor.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  report('the same with the processor slowed 4 times', slowed.ms, 16, 'ms', 1)
+  report(`slowed 4 times, with the effects it then chooses (${level})`, chosen.ms, 16, 'ms', 1)
   report('step and draw, times the bare cost of its pictures', normal.ratio, 3, '×', 1)
   report('pictures drawn a frame, 95 of 100 frames', normal.pictures, 400, '')
   const whole = [normal, slowed].map((seen) => seen.whole.toFixed(1)).join(', slowed ')
-  console.log(`  with the canvas's own work ${whole} ms`)
+  console.log(`  slowed with all effects ${slowed.ms.toFixed(1)} ms; with the canvas's own work ${whole} ms`)
   for (const message of game.messages) console.error(message)
   return game
 }

@@ -46,7 +46,7 @@ const rows = new TileBlocks<Plant>(
   { x: 1, top: 8 },
   {
     moves: (plant) => !!plant.ways,
-    step: (by) => Math.floor(G.world.time * STEPS_A_SECOND + 1.53 * by) % WAVE.length,
+    step: (by) => Math.floor(G.world.time * STEPS_A_SECOND + 1.382 * by) % WAVE.length,
     at: (plant, tx, step) => plant.ways?.[1 + WAVE[(tx + step) % WAVE.length]!] ?? plant,
   },
 )

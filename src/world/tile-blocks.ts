@@ -208,6 +208,8 @@ export interface Painted<T> extends Block<T> {
   /** Some of its looks move: so it was in the version `known`. */
   moving: boolean
   known: number
+  /** The step of its motion that was last drawn. */
+  step: number
 }
 /** How looks move by themselves: in a few steps that come round again, so that each is painted only once. */
 export interface Motion<T> {
@@ -283,7 +285,7 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
   }
 
   protected override make(bx: number, by: number): Painted<T> {
-    return { ...super.make(bx, by), faces: [], moving: false, known: -1 }
+    return { ...super.make(bx, by), faces: [], moving: false, known: -1, step: 0 }
   }
   protected override free(block: Painted<T>): void {
     for (const face of block.faces) if (face) free(face.picture)
@@ -309,8 +311,19 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
       if (!block.moving) this.left(block)
     }
     const step = block.moving ? motion!.step(block.by) : 0
+    const ready = faces[step]
+    if (ready?.version === version) {
+      block.step = step
+      return ready
+    }
+    const before = faces[block.step]
+    if (before?.version === version) {
+      // Only its motion asks for a new picture, which may wait for a frame that paints no other one.
+      if (paintedAhead === G.frameNo) return before
+      paintedAhead = G.frameNo
+    }
+    block.step = step
     const face = (faces[step] ??= this.face())
-    if (face.version === version) return face
     face.version = version
     const { cols, rows } = this
     const { x: side = 0, top = 0 } = this.margin

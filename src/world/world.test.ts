@@ -126,7 +126,7 @@ test('an unknown sprite leaves its thing out and the rest of the map stands', ()
     ['lamp', false],
     ['blk', true],
   ])
-  expect(W.lights).toEqual([{ x: 30, y: 30, r: 80, win: false }])
+  expect(W.lights).toMatchObject([{ x: 30, y: 30, r: 80, win: false }])
   warn.mockRestore()
 })
 

@@ -93,7 +93,7 @@ const loading = () =>
         }
         const win = e.t === 'house'
         for (const [dx, dy] of e.s.light ?? [])
-          W.lights.push({ x: e.x + dx, y: e.y + dy, r: win ? 60 : 80, win })
+          W.lights.push({ x: e.x + dx, y: e.y + dy, r: win ? 60 : 80, win, e })
       }
     },
 

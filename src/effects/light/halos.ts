@@ -2,11 +2,13 @@ import type { Ctx } from '../../core/core.types'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
+import { surface } from '../../world/ground/surfaces'
 import { thingsNear } from '../../world/things'
-import type { LightSource } from '../../world/world.types'
+import type { Entity, LightSource } from '../../world/world.types'
 import { disc, flicker, once, shine } from './glow'
 
-const posts = thingsNear((e) => !e.hidden && (e.t === 'lantern' || e.t === 'lanternpole'))
+const isPost = (e: Entity): boolean => !e.hidden && (e.t === 'lantern' || e.t === 'lanternpole')
+const posts = thingsNear(isPost)
 
 const pool = once(() =>
   disc(
@@ -30,6 +32,26 @@ const warmGround = once(() =>
   ),
 )
 
+const AIR = 0.4
+const POOL = 0.28
+const LAMP = 24
+const TALLEST = 100
+/** A post's shine and its pool in one picture, by how high the lamp hangs and how far aside. */
+const postGlows = new Map<number, HTMLCanvasElement>()
+function postGlow(lamp: LightSource, up: number, aside: number): HTMLCanvasElement {
+  const key = up * 1000 + aside
+  let pic = postGlows.get(key)
+  if (!pic) {
+    const [cv, ctx] = surface(120, up + LAMP + 30)
+    ctx.globalCompositeOperation = 'lighter'
+    shine(ctx, lamp, 60, LAMP, LAMP)
+    ctx.globalAlpha = POOL / AIR
+    ctx.drawImage(pool(), 60 - aside - 52, LAMP + up - 30)
+    postGlows.set(key, (pic = cv))
+  }
+  return pic
+}
+
 /** Added over the lit picture: the shine in the air round every lamp, and a pool under the posts. */
 export function drawHalos(
   ctx: Ctx,
@@ -41,18 +63,19 @@ export function drawHalos(
   sources: readonly LightSource[],
 ): void {
   const near = (x: number, y: number): boolean => x >= -60 && y >= -60 && x <= vw + 60 && y <= vh + 60
+  const { outdoor } = G.world.map!
   ctx.globalCompositeOperation = 'lighter'
   for (const source of sources) {
     const x = source.x - cx
     const y = source.y - cy
     if (!near(x, y)) continue
-    ctx.globalAlpha = 0.4 * k * flicker(source, G.world.time)
-    shine(ctx, source, x, y, source.win ? 30 : 24)
-  }
-  if (G.world.map!.outdoor) {
-    ctx.globalAlpha = 0.28 * k
-    for (const { x, y } of posts(cx, cy, vw, vh))
-      if (near(x - cx, y - cy)) ctx.drawImage(pool(), Math.round(x) - cx - 52, Math.round(y) - cy - 30)
+    ctx.globalAlpha = AIR * k * flicker(source, G.world.time)
+    const { e, win } = source
+    const up = e ? Math.round(e.y) - Math.round(source.y) : 0
+    if (e && outdoor && isPost(e) && up >= 0 && up <= TALLEST) {
+      const glow = postGlow(source, up, Math.round(source.x) - Math.round(e.x))
+      ctx.drawImage(glow, Math.round(x) - 60, Math.round(y) - LAMP)
+    } else shine(ctx, source, x, y, win ? 30 : LAMP)
   }
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'source-over'
