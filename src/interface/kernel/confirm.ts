@@ -9,6 +9,7 @@ let closeOpen: (() => void) | null = null
 /** Asks yes or no on a card of its own. It opens no modal: the clock goes on. */
 export function inkConfirm(message: string, yes?: () => void, options: ConfirmOptions = {}): void {
   closeOpen?.()
+  const before = document.activeElement
   const card = document.createElement('div')
   card.className = 'ink-confirm'
   fill(
@@ -30,6 +31,8 @@ export function inkConfirm(message: string, yes?: () => void, options: ConfirmOp
     card.remove()
     document.removeEventListener('keydown', escape, true)
     closeOpen = null
+    // Whoever plays by keys goes on where they were.
+    if (before instanceof HTMLButtonElement) before.focus()
   }
   const [no, accept] = card.querySelectorAll<HTMLButtonElement>('button')
   no!.onclick = close
