@@ -258,6 +258,11 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
     await game.run(() => document.querySelector<HTMLElement>('.good.on')!.dataset['good']),
   )
   expect(await marked()).not.toBe('seed_radish')
+  await press('Escape', 'b', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter')
+  // the bag's slots are marked and chosen too
+  expect(
+    await game.run(({ G }) => [G.v113.inv.sel, (document.activeElement as HTMLElement).dataset['slot']]),
+  ).toEqual([0, '0'])
 })
 
 test('blocks are dragged to new places, stay on the screen and are remembered', async ({ open }) => {

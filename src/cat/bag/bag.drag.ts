@@ -165,6 +165,10 @@ export const hands = (): Hands => {
       left.onpointermove = move
       left.onpointerup = up
       left.onpointercancel = cancel
+      left.onclick = (e) => {
+        const cell = (e.target as Element).closest<HTMLElement>('[data-slot]')
+        if (cell && !e.detail) V().tap(Number(cell.dataset['slot']), e) // pressed by a key
+      }
       left.onpointerleave = () => {
         V().inv.hover = null
       }

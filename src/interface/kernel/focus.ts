@@ -21,8 +21,15 @@ function front(): HTMLElement | null {
     ? document.getElementById('panel')
     : null
 }
+const BUTTONS = 'button, .slot'
 const buttons = (scope: HTMLElement): HTMLElement[] =>
-  [...scope.querySelectorAll<HTMLElement>('button:not(:disabled)')].filter((b) => b.getClientRects().length)
+  [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter(
+    (b) => !b.matches(':disabled') && b.getClientRects().length,
+  )
+function mark(button: HTMLElement | undefined): void {
+  if (button?.matches('.slot')) button.tabIndex = -1 // only so can it be marked
+  button?.focus()
+}
 
 /** The nearest button that way; the first one when none is marked yet. */
 function next(all: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
@@ -51,9 +58,11 @@ export function bindFocus(): void {
     if (!scope) return
     const all = buttons(scope)
     const marked = all.includes(document.activeElement as HTMLElement)
-    if (way) next(all, ...way)?.focus()
-    else if (!marked) all.find((b) => b.matches('.pri'))?.focus()
-    if (way || !marked) e.preventDefault()
+    const slot = marked && document.activeElement!.matches('.slot')
+    if (way) mark(next(all, ...way))
+    else if (!marked) mark(all.find((b) => b.matches('.pri')))
+    else if (slot) (document.activeElement as HTMLElement).click()
+    if (way || !marked || slot) e.preventDefault()
   })
   // A panel that is written anew by a press of its own button leaves the keys where they were.
   addEventListener(
@@ -61,10 +70,10 @@ export function bindFocus(): void {
     (e) => {
       const scope = e.detail === 0 ? front() : null
       if (!scope) return
-      const at = [...scope.querySelectorAll('button')].indexOf(document.activeElement as HTMLButtonElement)
+      const all = (): HTMLElement[] => [...scope.querySelectorAll<HTMLElement>(BUTTONS)]
+      const at = all().indexOf(document.activeElement as HTMLElement)
       setTimeout(() => {
-        if (at >= 0 && document.activeElement === document.body && front() === scope)
-          scope.querySelectorAll('button')[at]?.focus()
+        if (at >= 0 && document.activeElement === document.body && front() === scope) mark(all()[at])
       })
     },
     true,
