@@ -4,9 +4,9 @@ import type { PreviewInfo, ProbeResult } from './cat.types'
 
 /**
  * For what is drawn: each question is asked on every other frame, and at once when the cat turns, does something or
- * takes up another item.
+ * takes up another item. `turn` keeps the two questions on different frames.
  */
-function now<T>(ask: () => T): () => T {
+function now<T>(turn: 0 | 1, ask: () => T): () => T {
   let answer: T
   let frame = Number.NEGATIVE_INFINITY
   let changes = -1
@@ -16,6 +16,7 @@ function now<T>(ask: () => T): () => T {
     const item = G.S.inv[G.S.sel]
     if (
       frameNo - frame > 1 ||
+      (frameNo !== frame && frameNo % 2 === turn) ||
       tileChanges() !== changes ||
       world.map !== was.map ||
       P.dir !== was.dir ||
@@ -35,6 +36,6 @@ function now<T>(ask: () => T): () => T {
   }
 }
 /** What the button would do with the item in hand. */
-export const planAhead: () => PreviewInfo | null = now(() => G.player.smartPreview())
+export const planAhead: () => PreviewInfo | null = now(0, () => G.player.smartPreview())
 /** What stands ahead to be used. */
-export const thingAhead: () => ProbeResult | null = now(() => G.player.probe())
+export const thingAhead: () => ProbeResult | null = now(1, () => G.player.probe())

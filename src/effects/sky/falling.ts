@@ -32,9 +32,8 @@ function fallRain(ctx: Ctx, vw: number, vh: number, dt: number): void {
   const wanted = Math.floor((vw * vh) / RAIN)
   while (drops.length < wanted) drops.push({ x: rnd(0, vw), y: rnd(0, vh), v: rnd(260, 360) })
   drops.length = wanted
-  // Two upright strokes a drop, on the middle of their pixels: one slanting line would have soft edges.
-  ctx.strokeStyle = 'rgba(214,224,232,.45)'
-  ctx.lineWidth = 1
+  // Two upright strokes a drop: one slanting line would have soft edges.
+  ctx.fillStyle = 'rgba(214,224,232,.45)'
   ctx.beginPath()
   for (const drop of drops) {
     drop.y += drop.v * dt
@@ -43,14 +42,12 @@ function fallRain(ctx: Ctx, vw: number, vh: number, dt: number): void {
       drop.x = rnd(0, vw + 40)
       drop.y = -8
     }
-    const x = Math.round(drop.x) + 0.5
+    const x = Math.round(drop.x)
     const y = Math.round(drop.y)
-    ctx.moveTo(x, y + 1)
-    ctx.lineTo(x, y - 3)
-    ctx.moveTo(x + 1, y - 3)
-    ctx.lineTo(x + 1, y - 7)
+    ctx.rect(x, y - 3, 1, 4)
+    ctx.rect(x + 1, y - 7, 1, 4)
   }
-  ctx.stroke()
+  ctx.fill()
   ctx.fillStyle = 'rgba(220,230,236,.5)'
   for (let i = 0; i < 6; i++) ctx.fillRect(Math.floor(rnd(0, vw)), Math.floor(rnd(0, vh)), 2, 1)
 }
