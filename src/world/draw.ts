@@ -35,6 +35,10 @@ const byFoot = (a: { y: number }, b: { y: number }): number => a.y - b.y
 const upright = thingsNear((e) => !e.flat && !e.hidden, byFoot)
 const lying = thingsNear((e) => !!e.flat && !e.hidden)
 
+/** How wide a small thing is, and how far outside its frame it may be painted. */
+const SMALL = 64
+const SPARE = 32
+
 /** Lowest opacity of a roof or crown that hides the cat. */
 const HIDING = 0.45
 
@@ -102,8 +106,13 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
   const y0 = v.cy - 60
   const x1 = v.cx + v.vw + 200
   const y1 = v.cy + v.vh + 240
+  const [left, right] = [v.cx - SPARE, v.cx + v.vw + SPARE]
+  const [top, bottom] = [v.cy - SPARE, v.cy + v.vh + SPARE]
   for (const e of upright(v.cx, v.cy, v.vw, v.vh)) {
-    if (e.sx > x1 || e.sx + e.s.w < x0 || e.sy > y1 || e.sy + e.s.h < y0) continue
+    const { w, h } = e.s
+    if (e.sx > x1 || e.sx + w < x0 || e.sy > y1 || e.sy + h < y0) continue
+    // Buildings and trees do more than show their picture: their windows light up before they come into view.
+    if (w <= SMALL && (e.sx > right || e.sx + w < left || e.sy > bottom || e.sy + h < top)) continue
     list.push({ y: e.y, kind: 'thing', it: e })
   }
   if (W.id === 'farm')
