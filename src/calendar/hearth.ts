@@ -1,11 +1,13 @@
 import { WINTER } from '../data/seasons'
 import { absDay } from './days'
+import type { Ctx } from '../core/core.types'
 import { join } from '../core/join'
 import type { Hearth } from '../core/saves/state'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { loadStep, things } from '../core/declare'
 import { G } from '../game'
+import { oval } from '../effects/ground/shade'
 import type { Entity } from '../world/world.types'
 import { avertable } from './risks/avertable'
 import { hearth, keep, NIGHTLY } from './hearth.state'
@@ -56,6 +58,39 @@ const flicker = (e: Entity): void => {
   e.frame = burning(hearth()) ? 1 + (Math.floor(G.world.time * 6) % 3) : 0
 }
 
+/** The flue goes on up to the beam: its topmost rows once more, a whole number of courses. */
+const COURSES = 16
+function raiseFlue(ctx: Ctx, e: Entity): void {
+  const pic = e.s.body && G.assets.img[e.s.body]
+  const { img, ents } = G.world
+  // the scroll that hung here makes way: plaster from beside it
+  if (img && !ents.some(({ t }) => t === 'furn_scroll_art'))
+    ctx.drawImage(img, 147, 10, 26, 36, 107, 10, 26, 36)
+  if (pic) ctx.drawImage(pic, 0, 1, e.s.w, COURSES, e.sx, e.sy + 1 - COURSES, e.s.w, COURSES)
+}
+
+/** The fire is the room's second lamp, and its light dances on the boards before it. */
+const GLOW = [
+  [42, 15, 0.1],
+  [30, 10, 0.13],
+  [17, 6, 0.16],
+] as const
+function shine(ctx: Ctx): void {
+  const W = G.world
+  if (W.id !== 'house') return
+  const fire = W.lights.find(({ torch }) => torch)
+  if (burning(hearth()) !== !!fire)
+    W.lights = fire
+      ? W.lights.filter((one) => one !== fire)
+      : [...W.lights, { x: FOOT[0], y: FOOT[1] - 14, r: 58, win: false, torch: true }]
+  if (!fire) return
+  const beat = Math.floor(6 * W.time) % 3
+  for (const [rx, ry, alpha] of GLOW) {
+    ctx.fillStyle = `rgba(255,150,62,${alpha})`
+    oval(ctx, FOOT[0], FOOT[1] + 8, rx + beat, ry)
+  }
+}
+
 /** Set between a cold night's summary and the cat's waking. */
 let shivered = false
 
@@ -76,8 +111,15 @@ export const installers = [
     join('heating225', { build, settle, panel: hearthPanel })
     loadStep(u, 'house', 'hearth', place)
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
-      if (e.t === 'hearth225') flicker(e)
+      if (e.t === 'hearth225') {
+        flicker(e)
+        raiseFlue(ctx, e)
+      }
       prev(ctx, e, raw)
+    })
+    u.extend('world', 'drawGroundLight', (prev) => (ctx, ...view) => {
+      prev?.(ctx, ...view)
+      shine(ctx)
     })
     things(u, {
       hearth225: {

@@ -10,6 +10,7 @@ import type { Layer } from './merge'
 import { mountainPictures } from './mountain/pictures'
 import type { Manifest } from './types'
 import { sceneSprites } from './village/people/scene'
+import { bareCrowns } from './world/bare-crowns'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
 import { tradeSprites } from './world/trade-sprites'
@@ -21,6 +22,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   worldPictures,
   { objects: villageSprites },
   { objects: tradeSprites },
+  { objects: bareCrowns },
   sceneSprites,
   keepsakes,
   yardBuildings,

@@ -29,7 +29,7 @@ export interface GroundBake {
   /** Settles when what the view shows of the land is painted. */
   landReady: () => Promise<void>
   /** Lays today's snow and ice over a picture of the map's whole ground. */
-  drawWinter: (ctx: Ctx) => void
+  drawSeason: (ctx: Ctx) => void
 }
 /** What the world's draw asks for in every frame, in this order. A feature may take a pass over for its own map. */
 export interface FramePasses {

@@ -7,7 +7,7 @@ import { free, surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 import type { Entity, World } from '../../world/world.types'
 import { drawBackdrop } from '../sky/backdrop'
-import { drawWinter, followLand, landAt, landReady } from './land'
+import { drawSeason, followLand, landAt, landReady } from './land'
 import type { LandPiece } from './land-piece'
 import { paintPiece, type Place } from './piece'
 import { drawPuddles } from './puddles'
@@ -96,7 +96,7 @@ export const installers = [
   installer('fx', () => {
     join('fx', {
       landReady,
-      drawWinter,
+      drawSeason,
       invalidateRect: (x0, y0, x1, y1) => {
         for (let ty = Math.floor(y0 / SIZE); ty <= Math.floor(y1 / SIZE); ty++)
           for (let tx = Math.floor(x0 / SIZE); tx <= Math.floor(x1 / SIZE); tx++) {

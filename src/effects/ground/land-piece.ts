@@ -1,7 +1,8 @@
 import type { Picture } from '../../core/core.types'
+import type { Stage } from '../year/stage'
 import type { MapDef } from '../../data/types'
 import { groundKind } from '../../world/ground/ground-warp'
-import { valueNoise } from '../../world/ground/noise'
+import { latticeHash, valueNoise } from '../../world/ground/noise'
 import { fromPixels, surface } from '../../world/ground/surfaces'
 import { type Detail, drawDetail, SIZE } from './scatter'
 
@@ -12,12 +13,17 @@ export interface LandPlan {
   map: Pick<MapDef, 'w' | 'h' | 'types'>
   water: readonly (readonly boolean[])[]
   detail: Detail
-  /** How deep the snow lies, and whether the water is ice. */
-  winter: { snow: number; frozen: boolean } | null
+  /** What the year does to the ground: colour of the grass, snow, ice; null in the green months. */
+  season: Season | null
+}
+export interface Season {
+  stage: Stage
+  snow: number
+  frozen: boolean
 }
 export interface LandPiece {
-  /** The whole ground as it lies in winter. */
-  winter: Picture | null
+  /** The whole ground as it lies outside the green months. */
+  season: Picture | null
   /** The painted outline of open water: tiles are square, banks are not. */
   water: Picture | null
 }
@@ -32,6 +38,8 @@ const PALE = ink(210, 226, 234)
 const DEEP = ink(172, 197, 213)
 const CRACK = ink(146, 173, 191)
 const BANK = ink(132, 160, 180)
+/** Hoar frost, before the first snow. */
+const RIME = ink(192, 200, 200)
 const WHITE = 0xffffffff
 
 /** The cold light of winter on one channel: a soft light, and a quarter of it. */
@@ -56,11 +64,30 @@ function iceAt(px: number, py: number): number {
   return n > 0.58 ? PALE : n < 0.36 ? DEEP : ICE
 }
 
+/** Grass in its own light and shade, but dry: from dark to bright, and how much of it at least and at most. */
+interface Sere {
+  dark: readonly number[]
+  bright: readonly number[]
+  least: number
+  more: number
+}
+const SERE: Partial<Record<Stage, Sere>> = {
+  buds: { dark: [50, 66, 34], bright: [255, 252, 150], least: 0, more: 0.85 },
+  turning: { dark: [52, 58, 38], bright: [252, 226, 130], least: 0.05, more: 0.6 },
+  turned: { dark: [74, 58, 34], bright: [255, 232, 134], least: 0.4, more: 0.75 },
+  bare: { dark: [58, 40, 36], bright: [255, 224, 150], least: 0.35, more: 0.75 },
+}
+/** Patches, not a haze: most places are nearly all dry or nearly all green. */
+const spread = (n: number): number => Math.min(1, Math.max(0, 2 * n - 0.5))
+const LEAVES = [ink(214, 158, 62), ink(186, 102, 52), ink(232, 190, 92), ink(146, 70, 50)] as const
+/** The wind gathers fallen leaves in long drifts. */
+const drift = (px: number, py: number): number => Math.max(0, 3 * valueNoise(px, 2 * py, 44, 25) - 1.5)
+
 const isWet = (r: number, g: number, b: number): boolean => b - r > 30 && b > g - 14
 
 /** Takes some milliseconds: never within a frame. */
 export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
-  const { map, winter, detail, water } = plan
+  const { map, season, detail, water } = plan
   const [x0, y0] = [tx * SIZE, ty * SIZE]
   const w = Math.min(SIZE, map.w * 32 - x0)
   const h = Math.min(SIZE, map.h * 32 - y0)
@@ -88,7 +115,7 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
           }
     }
   const outline = (): HTMLCanvasElement => fromPixels(new Uint8ClampedArray(shape.buffer), w, h)
-  if (!winter) return { winter: null, water: wet ? outline() : null }
+  if (!season) return { season: null, water: wet ? outline() : null }
 
   if (plan.meadow) ctx.drawImage(plan.meadow, 0, 0)
   drawDetail(ctx, detail[ty * Math.ceil((map.w * 32) / SIZE) + tx])
@@ -96,10 +123,14 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
   cv.width = 0
   const { data } = image
   const out = new Uint32Array(data.buffer)
-  const { snow, frozen } = winter
+  const { snow, frozen, stage } = season
+  const sere = SERE[stage]
+  const cool = stage === 'bare'
+  const leaves = stage === 'turned' ? 0.05 : stage === 'turning' || stage === 'bare' ? 0.016 : 0
   const least = 0.78 - 0.62 * Math.min(1, snow)
   for (let y = 0, i = 0; y < h; y++) {
     let broad = 0
+    let share = 0
     for (let x = 0; x < w; x++, i++) {
       const [px, py] = [x0 + x, y0 + y]
       const r = data[4 * i]!
@@ -123,14 +154,40 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
           continue
         }
       }
-      const grey = 0.3 * r + 0.59 * g + 0.11 * b
-      data[4 * i] = cold[0][Math.round(r + (grey - r) * GREYER)]!
-      data[4 * i + 1] = cold[1][Math.round(g + (grey - g) * GREYER)]!
-      data[4 * i + 2] = cold[2][Math.round(b + (grey - b) * GREYER)]!
+      const at = 4 * i
+      // what glints green between two drops of water is no grass
+      const amid = shape[i - 1] && shape[i + 1]
+      if (sere && !amid && groundKind(r, g, b) === 1) {
+        if (x % 4 === 0)
+          share =
+            sere.least +
+            sere.more * spread(0.65 * valueNoise(px, 1.4 * py, 90, 21) + 0.35 * valueNoise(px, py, 24, 22))
+        const light = (3 * r + 6 * g + b) / 2550
+        for (let c = 0; c < 3; c++)
+          data[at + c]! += share * (sere.dark[c]! + (sere.bright[c]! - sere.dark[c]!) * light - data[at + c]!)
+      }
+      if (leaves && !shape[i] && latticeHash(px >> 1, py, 23) < leaves * drift(px, py)) {
+        out[i] = LEAVES[Math.floor(latticeHash(px >> 1, py, 24) * LEAVES.length)]!
+      }
+      if (!cool) continue
+      if (
+        !shape[i] &&
+        snow <= 0.05 &&
+        groundKind(r, g, b) === 1 &&
+        latticeHash(px, py >> 1, 26) < 0.05 * drift(px + 90, py)
+      ) {
+        out[i] = RIME
+        continue
+      }
+      const [red, green, blue] = [data[at]!, data[at + 1]!, data[at + 2]!]
+      const grey = 0.3 * red + 0.59 * green + 0.11 * blue
+      data[at] = cold[0][Math.round(red + (grey - red) * GREYER)]!
+      data[at + 1] = cold[1][Math.round(green + (grey - green) * GREYER)]!
+      data[at + 2] = cold[2][Math.round(blue + (grey - blue) * GREYER)]!
     }
   }
   return {
-    winter: fromPixels(data as Uint8ClampedArray<ArrayBuffer>, w, h),
+    season: fromPixels(data as Uint8ClampedArray<ArrayBuffer>, w, h),
     water: wet && !frozen ? outline() : null,
   }
 }

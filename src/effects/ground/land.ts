@@ -3,15 +3,16 @@ import { guard } from '../../core/guard'
 import { G } from '../../game'
 import type { GroundTask } from '../../world/ground/ground.worker'
 import { tileKey, tileOf } from '../../farm/tiles'
-import { isWinter, snowDepth } from '../winter/snow'
+import { snowDepth } from '../winter/snow'
+import { stage } from '../year/stage'
 import { type LandPiece, type LandPlan, paintLand } from './land-piece'
 import { SIZE } from './scatter'
 
 /**
- * What is too dear to paint within a frame: winter ground and the outlines of water. Another thread makes it piece by
+ * What is too dear to paint within a frame: the ground of the cold months and the outlines of water. Another thread makes it piece by
  * piece, those round the cat first, and a scene waits for these behind its fade.
  */
-const NONE: LandPiece = { winter: null, water: null }
+const NONE: LandPiece = { season: null, water: null }
 const pieces = new Map<string, LandPiece>()
 let plan: LandPlan | null = null
 let made: readonly unknown[] = []
@@ -21,12 +22,12 @@ let settleNear: (by?: Promise<void>) => void = () => {}
 /** Nothing can be drawn in the background: pieces are painted when the view first shows them. */
 let alone = typeof OffscreenCanvas === 'undefined'
 
-const close = ({ winter, water }: LandPiece): void => {
-  for (const pic of [winter, water]) if (pic && 'close' in pic) pic.close()
+const close = ({ season, water }: LandPiece): void => {
+  for (const pic of [season, water]) if (pic && 'close' in pic) pic.close()
 }
 
 /** The pieces that have something to paint, the nearest first, and how many of them the view shows. */
-function inOrder({ map, water, winter }: LandPlan): { order: [number, number][]; near: number } {
+function inOrder({ map, water, season }: LandPlan): { order: [number, number][]; near: number } {
   const order: [tx: number, ty: number][] = []
   const cells = SIZE / 32
   for (let ty = 0; ty * cells < map.h; ty++)
@@ -34,7 +35,7 @@ function inOrder({ map, water, winter }: LandPlan): { order: [number, number][];
       const wet = water
         .slice(Math.max(0, ty * cells - 1), (ty + 1) * cells + 1)
         .some((row) => row.slice(Math.max(0, tx * cells - 1), (tx + 1) * cells + 1).includes(true))
-      if (winter || wet) order.push([tx, ty])
+      if (season || wet) order.push([tx, ty])
     }
   const { camera, view } = G
   const far = ([tx, ty]: [number, number]): number =>
@@ -55,7 +56,7 @@ async function paint(
   shown: () => void,
 ): Promise<void> {
   const copy = (pic: Picture | null): Promise<ImageBitmap> | null => pic && createImageBitmap(pic)
-  const [ground, meadow] = await Promise.all([copy(task.ground)!, copy(task.winter && task.meadow)])
+  const [ground, meadow] = await Promise.all([copy(task.ground)!, copy(task.season && task.meadow)])
   if (task !== plan) return
   const mine = new Worker(new URL('../../world/ground/ground.worker.ts', import.meta.url), { type: 'module' })
   worker = mine
@@ -64,13 +65,13 @@ async function paint(
     mine.onmessage = ({ data }: MessageEvent<LandPiece & { tx: number; ty: number }>) => {
       const key = tileKey(data.tx, data.ty)
       close(pieces.get(key) ?? NONE)
-      pieces.set(key, { winter: data.winter, water: data.water })
+      pieces.set(key, { season: data.season, water: data.water })
       left--
       if (left === order.length - near) shown()
       if (!left) done()
     }
     mine.onerror = fail
-    const detail = task.winter ? task.detail : []
+    const detail = task.season ? task.detail : []
     mine.postMessage({ land: { ...task, ground, meadow, detail }, order } satisfies GroundTask, [
       ground,
       ...(meadow ? [meadow] : []),
@@ -83,16 +84,18 @@ export function followLand(): void {
   const { world: W, fx } = G
   const { map, img, meadow } = W
   const snow = snowDepth()
-  const winter = isWinter() && map?.outdoor ? { snow, frozen: W.frozen } : null
+  const now = stage()
+  const season =
+    map?.outdoor && now !== 'green' && now !== 'fresh' ? { stage: now, snow, frozen: W.frozen } : null
   if (!map) return
-  const now = [map, img, winter && meadow, Boolean(winter), snow, W.frozen]
-  if (now.every((v, i) => v === made[i])) return
+  const look = [map, img, season && meadow, season?.stage, snow, W.frozen]
+  if (look.every((v, i) => v === made[i])) return
   // A better picture of the same land comes in the place of the old one, piece by piece.
-  if (alone || map !== made[0] || Boolean(winter) !== made[3]) {
+  if (alone || map !== made[0] || season?.stage !== made[3]) {
     for (const piece of pieces.values()) close(piece)
     pieces.clear()
   }
-  made = now
+  made = look
   worker?.terminate()
   worker = undefined
   plan = null
@@ -111,7 +114,7 @@ export function followLand(): void {
     map: { w: map.w, h: map.h, types: map.terrain ? [] : map.types },
     water: W.water,
     detail: fx.detail,
-    winter,
+    season,
   }
   const task = plan
   const { order, near } = inOrder(task)
@@ -132,18 +135,19 @@ function renewMaps(): void {
   if (G.bigmap.open) G.bigmap.build()
 }
 
-export function drawWinter(ctx: Ctx): void {
+export function drawSeason(ctx: Ctx): void {
   // Pieces that come one by one as the cat walks would make a patchwork.
   if (alone) return
   const { map } = G.world
-  if (plan?.winter && map) {
+  if (plan?.season && map) {
     // What is still being painted: it must not be green for a moment.
-    ctx.fillStyle = `rgba(206,218,232,${Math.min(0.9, 2 * plan.winter.snow)})`
+    const { stage, snow } = plan.season
+    ctx.fillStyle = stage === 'bare' ? `rgba(206,218,232,${Math.min(0.9, 2 * snow)})` : 'rgba(214,184,104,.3)'
     ctx.fillRect(0, 0, map.w * 32, map.h * 32)
   }
-  for (const [key, { winter }] of pieces) {
+  for (const [key, { season }] of pieces) {
     const [tx, ty] = tileOf(key)
-    if (winter) ctx.drawImage(winter, tx * SIZE, ty * SIZE)
+    if (season) ctx.drawImage(season, tx * SIZE, ty * SIZE)
   }
 }
 

@@ -102,8 +102,8 @@ function reflect(ctx: Ctx, W: World, water: Picture, place: Place): void {
   ctx.globalAlpha = 1
 }
 
-function drawLand(ctx: Ctx, { x0, y0, w, h }: Place, { winter }: LandPiece, detail: Marks): void {
-  if (winter) return ctx.drawImage(winter, x0, y0)
+function drawLand(ctx: Ctx, { x0, y0, w, h }: Place, { season }: LandPiece, detail: Marks): void {
+  if (season) return ctx.drawImage(season, x0, y0)
   const { img, meadow } = G.world
   for (const layer of [img, meadow]) if (layer?.width) ctx.drawImage(layer, x0, y0, w, h, x0, y0, w, h)
   drawDetail(ctx, detail)

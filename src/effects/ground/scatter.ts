@@ -1,6 +1,8 @@
 import type { Ctx } from '../../core/core.types'
 import { Letters } from '../../world/ground/letters'
 import type { Entity, World } from '../../world/world.types'
+import { FALLEN, hueOf } from '../year/crowns'
+import { type Stage, stage } from '../year/stage'
 
 /** The ground is held in square pieces of so many pixels. */
 export const SIZE = 256
@@ -95,6 +97,7 @@ export function scatter(world: World): { detail: Detail; puddles: Puddle[] } {
       }
     }
   for (const e of world.ents) if (e.t.startsWith('tree_') && !e.deco) litter(e, letters, draw, put)
+  for (const e of world.ents) if (!e.deco) fallen(e, letters, put)
 
   for (let ty = 1; ty < map.h - 1; ty++)
     for (let tx = 1; tx < map.w - 1; tx++)
@@ -123,6 +126,28 @@ function litter(
     const y = e.y + 4 + Math.sin(angle) * far * 0.45
     if (x < 0 || y < 0 || 'WS'.includes(letters.at(x, y))) continue
     put(colours[Math.floor(draw() * colours.length)]!, x, y, 2, 1)
+  }
+}
+
+/** In autumn a tree stands in a pool of its own leaves, thick at the foot; in winter the wet rest of it. */
+const THICK: Partial<Record<Stage, number>> = { turning: 0.35, turned: 1, bare: 0.4 }
+function fallen(
+  e: Entity,
+  letters: Letters,
+  put: (colour: string, x: number, y: number, w: number, h: number) => void,
+): void {
+  const hue = THICK[stage()] && hueOf(e)
+  if (!hue) return
+  const draw = minimal(1 + Math.round(31 * e.x + 17 * e.y))
+  const r = 0.5 * e.s.w
+  for (let i = 0; i < 5 * e.s.w * THICK[stage()]!; i++) {
+    const angle = 2 * Math.PI * draw()
+    const far = draw() ** 0.85 * r
+    const colour = FALLEN[hue][Math.floor(draw() ** 1.4 * FALLEN[hue].length)]!
+    const x = e.x + Math.cos(angle) * far
+    const y = e.y + 2 + Math.sin(angle) * far * 0.42
+    if (x < 0 || y < 0 || 'WSKBM'.includes(letters.at(x, y))) continue
+    put(colour, x, y, draw() < 0.7 ? 2 : 1, far < 0.5 * r && draw() < 0.3 ? 2 : 1)
   }
 }
 

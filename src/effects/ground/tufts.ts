@@ -5,6 +5,7 @@ import { G } from '../../game'
 import type { World } from '../../world/world.types'
 import { salted } from '../sky/noise'
 import { snowDepth } from '../winter/snow'
+import { type Stage, stage } from '../year/stage'
 import { pointsNear, REACH } from './near'
 import { minimal } from './scatter'
 
@@ -24,6 +25,13 @@ const COLOURS = [
   ['#5d8150', '#7fa064'],
   ['#6f8f55', '#98b373'],
 ] as const
+/** The same four when the grass is not green. */
+const DRY: Partial<Record<Stage, readonly string[]>> = {
+  buds: ['#7c8c54', '#a4ad6c', '#8f9a5c', '#bcc07c'],
+  turning: ['#78854e', '#a3a35e', '#94904f', '#c0b468'],
+  turned: ['#8c7442', '#b59854', '#a28448', '#d2b468'],
+  bare: ['#84786a', '#a59a88', '#958a76', '#b9ae98'],
+}
 const WIND: Partial<Record<string, number>> = { rain: 1.9, cloud: 1.3 }
 /** Deeper snow than this hides them. */
 const COVERED = 0.3
@@ -133,6 +141,7 @@ export const installers = [
           fx.tuftsDirty = false
           fx.buildTufts(W)
         }
+        const dry = DRY[stage()]
         outlines.forEach((one, turn) => {
           const moved = Math.max(Math.abs(cx - one.cx), Math.abs(cy - one.cy)) > REACH - 8
           if (
@@ -143,7 +152,7 @@ export const installers = [
             G.frameNo % outlines.length === turn
           )
             Object.assign(one, { path: outline(one, cx, cy, vw, vh), of: fx.tufts, cx, cy, vw })
-          ctx.fillStyle = one.colour
+          ctx.fillStyle = dry?.[turn] ?? one.colour
           ctx.fill(one.path!)
         })
       },

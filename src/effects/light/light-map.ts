@@ -9,6 +9,7 @@ import { drawShafts } from '../sky/shafts'
 import { brightness, grading, mix, type Rgb, whole } from '../sky/sun'
 import { snowDepth } from '../winter/snow'
 import { drawFireflies } from './fireflies'
+import { drawGarden } from './garden'
 import { disc, flicker, once, onceASize, shine, stamp } from './glow'
 import { drawHalos } from './halos'
 import { drawSunbeams } from './sunbeams'
@@ -32,6 +33,8 @@ const UNSEEN = 0.02
 
 interface Hour {
   colour: Rgb
+  /** How much of the glow that comes before the sun stands in the sky. */
+  early: number
   dusk: number
   dawn: number
   rain: boolean
@@ -78,13 +81,38 @@ const evening = onceASize((w, h) => {
   ctx.fillRect(0, 0, w, h)
   return cv
 })
+/** Before sunrise the sky is violet in the west and rose-gold in the east, where the light comes from. */
+const daybreak = onceASize((w, h) => {
+  const [cv, ctx] = surface(w, h)
+  const across = ctx.createLinearGradient(0, h, w, 0)
+  across.addColorStop(0, 'rgb(186,190,230)')
+  across.addColorStop(0.5, 'rgb(238,220,216)')
+  across.addColorStop(1, 'rgb(255,234,186)')
+  ctx.fillStyle = across
+  ctx.fillRect(0, 0, w, h)
+  return cv
+})
+const EARLY: Rgb = [255, 228, 208]
+/** Full half an hour before the sun is up; over when it has taken its place. */
+function earlyGlow(): number {
+  const to = G.S.minutes / 60 - G.time.sunTimes().rise
+  const x = G.util.clamp(to < -0.5 ? (to + 1.3) / 0.65 : (0.45 - to) / 0.95, 0, 1)
+  return x * x * (3 - 2 * x)
+}
 const tinted = (colour: Rgb, [r, g, b]: Rgb, alpha: number): Rgb =>
   mix(colour, [(colour[0] * r) / 255, (colour[1] * g) / 255, (colour[2] * b) / 255], alpha)
 
-function paintSky(ctx: Ctx, w: number, h: number, { colour, dusk, dawn, rain }: Hour): void {
+function paintSky(ctx: Ctx, w: number, h: number, { colour, early, dusk, dawn, rain }: Hour): void {
   const tint = tinted(tinted(colour, [214, 236, 244], 0.35 * dawn), [214, 222, 230], rain ? 0.5 : 0)
   ctx.fillStyle = `rgb(${whole(tint).join()})`
   ctx.fillRect(0, 0, w, h)
+  if (early > 0.03) {
+    ctx.globalCompositeOperation = 'multiply'
+    ctx.globalAlpha = 0.75 * early
+    ctx.drawImage(daybreak(w, h), 0, 0)
+    ctx.globalAlpha = 1
+    ctx.globalCompositeOperation = 'source-over'
+  }
   if (dusk > 0.03) {
     ctx.globalCompositeOperation = 'multiply'
     ctx.globalAlpha = 0.28 * dusk
@@ -135,6 +163,7 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
   const graded = dusk > 0.01 || dawn > 0.01 || (rain && !low)
   if (!lit && !graded && darkest > limit) return null
 
+  let early = 0
   const grey = rain || (outdoor && G.S.weather === 'snow')
   if (grey) colour = underClouds(colour)
   if (outdoor) {
@@ -143,14 +172,24 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
     // Days under clouds are cool and clear, not brown.
     const day: Rgb = rain ? [1.14 * r, 1.2 * g, 1.28 * b] : grey ? [1.05 * r, 1.06 * g, 1.15 * b] : colour
     colour = mix(day, rain ? [1.22 * r, 1.55 * g, 1.5 * b] : [1.26 * r, 1.34 * g, 1.3 * b], night)
+    if (!grey && !low) {
+      early = earlyGlow() * (G.S.weather === 'cloud' ? 0.4 : 1)
+      colour = mix(colour, EARLY, 0.8 * early)
+    }
     // Snow shows the night's colour undimmed.
-    if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night)
+    if (snowDepth() > 0.15) colour = mix(colour, [104, 116, 152], 0.75 * night * (1 - early))
     if (low || darkest > limit) {
       const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
       colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
     }
   }
-  return { colour: whole(colour), dusk: grey ? 0 : dusk, dawn: grey && !rain ? 0 : dawn, rain: rain && !low }
+  return {
+    colour: whole(colour),
+    early,
+    dusk: grey ? 0 : dusk,
+    dawn: grey && !rain ? 0 : dawn,
+    rain: rain && !low,
+  }
 }
 
 /** Paints what has changed since the last beat: the sky, and the lamps in it. */
@@ -167,8 +206,16 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
   held.tick = tick
   const w = Math.ceil((vw + 2 * MARGIN) / q) + 1
   const h = Math.ceil((vh + 2 * MARGIN) / q) + 1
-  const { colour, dusk, dawn, rain } = hour
-  const look = [w, h, colour, Math.round(50 * dusk), Math.round(50 * dawn), rain].join()
+  const { colour, early, dusk, dawn, rain } = hour
+  const look = [
+    w,
+    h,
+    colour,
+    Math.round(50 * early),
+    Math.round(50 * dusk),
+    Math.round(50 * dawn),
+    rain,
+  ].join()
   if (look === held.sky && !far && k <= UNSEEN) return
 
   // In whole steps of its own pixels, so that they lie still on the world's.
@@ -184,9 +231,15 @@ function relight(hour: Hour, vw: number, vh: number, cx: number, cy: number, k: 
 }
 
 /** Multiplied alone, early and late hours would be dim and olive: a low sun opens them up and keeps their darks. */
-function lowSun({ dusk, dawn, rain }: Hour, night: number): Rgb {
-  const k = rain ? 0 : (1 - night) * (1 - 0.6 * snowDepth())
-  return whole([k * (38 * dawn + 42 * dusk), k * (40 * dawn + 33 * dusk), k * (60 * dawn + 34 * dusk)])
+function lowSun({ early, dusk, dawn, rain }: Hour, night: number): Rgb {
+  const snow = 1 - 0.6 * snowDepth()
+  const k = rain ? 0 : (1 - night) * snow
+  const e = early * snow
+  return whole([
+    k * (38 * dawn + 42 * dusk) + 74 * e,
+    k * (40 * dawn + 33 * dusk) + 58 * e,
+    k * (60 * dawn + 34 * dusk) + 40 * e,
+  ])
 }
 
 function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
@@ -218,6 +271,7 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   if (!outdoor) drawSunbeams(ctx, cx, cy)
   if (k > UNSEEN && !low) drawHalos(ctx, vw, vh, cx, cy, k, sourcesNow())
   if (outdoor) drawFireflies(ctx, vw, vh, cx, cy, night)
+  else drawGarden(ctx, vw, vh, cx, cy)
 }
 
 export const installers = [

@@ -1,12 +1,15 @@
 import { loadStep } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
-import { AUTUMN, SUMMER } from '../../data/seasons'
+import { MANIFEST } from '../../data'
+import { AUTUMN, SPRING, SUMMER } from '../../data/seasons'
 import type { SpriteDef } from '../../data/types'
 import { G } from '../../game'
 import { free } from '../../world/ground/surfaces'
 import { thingsChanged } from '../../world/things'
 import type { Entity, World } from '../../world/world.types'
+import { hueOf } from '../year/crowns'
+import { stage } from '../year/stage'
 import { type Look, recolour } from './recolour'
 import { isWinter, snowDepth } from './snow'
 
@@ -19,15 +22,16 @@ declare module '../../calendar/calendar.types' {
 }
 
 /** Too low, too thin or too much in use for snow to lie on them. */
-const KEPT_CLEAR = /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern)/
+const KEPT_CLEAR =
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^n_(oak|chestnut)/
-const PLANT = /tree_|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
+const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
 
 /** These looks leave the trunk as it is. */
-const ON_CROWN = new Set<Look>(['osm', 'leaves', 'turned'])
+const ON_CROWN = /^(osm|leaves|buds|fresh|turn)/
 
 /** From the record that a thing wears to its own. */
 const own = new WeakMap<SpriteDef, SpriteDef>()
@@ -53,15 +57,27 @@ function picture(
   return key
 }
 
+/** Summer's crops of the village fields: only stubble is left of them from autumn on. */
+const MOWN = /^v_crop_strawberry/
+/** What a tree shows in place of its crown while it has no leaves. */
+const bareCrown = (t: string): string | undefined => MANIFEST.objects[`${t}_bare`]?.body
+
 function looksOf(e: Entity, world: World): Look[] {
   const looks: Look[] = []
   if (world.id === 'farm' && e.t === 'tea_bush' && G.v114.teaOn()) looks.push('tea')
   if (e.t === 'tree_osm' && G.v114.osmOn()) looks.push('osm')
+  const now = stage()
   if (e.t === 'tree_peach' && (G.S.season === SUMMER || G.S.season === AUTUMN))
     looks.push(G.S.season === SUMMER ? 'leaves' : 'turned')
+  const hue = hueOf(e)
+  if (now === 'buds' && bareCrown(e.t) && e.t !== 'tree_peach') looks.push('buds')
+  else if (now === 'fresh' && hue) looks.push('fresh')
+  else if ((now === 'turning' || now === 'turned') && hue) looks.push(`${now} ${hue}`)
+  if (e.t === 'lotuspond' && G.S.season !== SUMMER) looks.push(G.S.season === SPRING ? 'pads' : 'withered')
+  if ((now === 'turned' || now === 'bare') && MOWN.test(e.t)) looks.push('stubble')
   if (!isWinter()) return looks
+  if (bareCrown(e.t)) looks.push('twigs')
   if (world.frozen && /^(lotuspond|set_ford)$/.test(e.t)) looks.push('ice')
-  if (e.t === 'tree_peach') looks.push('bare')
   if (WITHERS.test(e.t)) looks.push('dry')
   const covered = !(e.flat || e.s.flat) || e.t === 'v_grainmat'
   if (!covered || KEPT_CLEAR.test(e.t)) return looks
@@ -75,12 +91,16 @@ function looksOf(e: Entity, world: World): Look[] {
 /** The same record with other pictures, one for all things that share it; light, frames, foot and `sink` stay. */
 function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef {
   let s = plain
+  const twigs = bareCrown(t)
+  const bare = looks.includes('twigs') || looks.includes('buds')
+  if (bare) s = { ...s, top: twigs }
   for (const look of looks) {
+    if (look === 'twigs') continue
     const { body, top } = s
     s = {
       ...s,
-      body: ON_CROWN.has(look) ? body : picture(body, look, LEAFY_BODY.test(t), !!top),
-      top: look === 'tea' ? top : picture(top, look, true, false),
+      body: ON_CROWN.test(look) && top ? body : picture(body, look, LEAFY_BODY.test(t), !!top),
+      top: look === 'tea' ? top : picture(top, look, !bare, false),
     }
   }
   own.set(s, plain)
@@ -100,7 +120,7 @@ function dress(e: Entity, world: World): void {
   const name = looks.join()
   let s = known.get(name)
   // Made again when its pictures were dropped or had not come yet.
-  if (!s || [s.body, s.top].some((path) => path && !made.has(path)))
+  if (!s || [s.body, s.top].some((path) => path?.includes('#') && !made.has(path)))
     known.set(name, (s = dressed(plain, looks, e.t)))
   e.s = s
 }
@@ -115,7 +135,7 @@ function clear(): void {
 }
 
 /** How a day looks, by its season and its snow. */
-const fashion = (): string => `${G.S.season}${snowDepth() > 0.6 ? 2 : snowDepth() > 0.15 ? 1 : 0}`
+const fashion = (): string => `${stage()}${G.S.season}${snowDepth() > 0.6 ? 2 : snowDepth() > 0.15 ? 1 : 0}`
 let worn = ''
 export const installers = [
   installer('v114', (u) => {

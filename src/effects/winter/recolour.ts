@@ -1,9 +1,26 @@
 import type { Picture } from '../../core/core.types'
 import { free, surface } from '../../world/ground/surfaces'
+import { valueNoise } from '../../world/ground/noise'
 import { minimal } from '../ground/scatter'
+import type { Hue } from '../year/crowns'
 
 /** What a season makes of a picture. */
-export type Look = 'leaves' | 'turned' | 'ice' | 'snow0' | 'bare' | 'dry' | 'snow1' | 'snow2' | 'tea' | 'osm'
+export type Look =
+  | (
+      | 'leaves'
+      | 'turned'
+      | 'ice'
+      | 'pads'
+      | 'withered'
+      | 'stubble'
+      | 'snow0'
+      | 'dry'
+      | 'snow1'
+      | 'snow2'
+      | 'tea'
+      | 'osm'
+    )
+  | ('twigs' | 'buds' | 'fresh' | `turning ${Hue}` | `turned ${Hue}`)
 
 /** Specks scattered over the upper part of a plant. */
 const BLOOM = {
@@ -96,6 +113,88 @@ function leaf(ctx: CanvasRenderingContext2D, look: keyof typeof LEAVES): void {
   ctx.putImageData(image, 0, 0)
 }
 
+type Tone = readonly [number, number, number]
+/** Crowns are painted in seven tones: so bright are they, and these take their places. */
+const GREENS = [40, 66, 88, 114, 143, 174, 206] as const
+const tones = (list: string): Tone[] =>
+  list.split(' ').map((c) => [0, 2, 4].map((i) => Number.parseInt(c.slice(i, i + 2), 16)) as unknown as Tone)
+const FOLIAGE: Record<Hue | 'fresh', readonly Tone[]> = {
+  gold: tones('4e3838 7c5230 a9782e d19e36 ecc14c f8dc78 fdf0ae'),
+  rust: tones('44282f 6c3a32 97502f be6d35 dc9146 f0b66a f8d99c'),
+  red: tones('3c2032 642536 8e3237 b2483c cf6748 e78d61 f5bb8c'),
+  willow: tones('3c4138 5b5d3a 828040 a8a247 c7be5c e0d67e f0eaac'),
+  fresh: tones('2b4c40 3e6c44 5d904c 86b455 add063 cce47e e9f5ae'),
+}
+/** Gives a green crown another ramp; `early`: only its outer, sunny parts have turned yet. */
+function turn(ctx: CanvasRenderingContext2D, to: readonly Tone[], early: boolean): void {
+  const { width: w, height: h } = ctx.canvas
+  const image = ctx.getImageData(0, 0, w, h)
+  const { data } = image
+  for (let y = 0, i = 0; y < h; y++)
+    for (let x = 0; x < w; x++, i += 4) {
+      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+      if (!data[i + 3] || g < r || (early && valueNoise(x, y, 17, w) + 0.25 * valueNoise(x, y, 4, h) < 0.66))
+        continue
+      const light = (3 * r + 6 * g + b) / 10
+      let k = 0
+      while (k < 5 && light > GREENS[k + 1]!) k++
+      const t = Math.min(1.2, Math.max(-0.6, (light - GREENS[k]!) / (GREENS[k + 1]! - GREENS[k]!)))
+      for (let c = 0; c < 3; c++) data[i + c] = to[k]![c]! + (to[k + 1]![c]! - to[k]![c]!) * t
+    }
+  ctx.putImageData(image, 0, 0)
+}
+
+/** Buds sit on the thin twigs, in pairs of light and shade. */
+function bud(ctx: CanvasRenderingContext2D): void {
+  const { width: w, height: h } = ctx.canvas
+  const { data } = ctx.getImageData(0, 0, w, h)
+  const draw = minimal(w + 7 * h)
+  const on = (x: number, y: number): boolean => data[4 * (y * w + x) + 3]! > 0
+  for (let y = 2; y < h - 2; y++)
+    for (let x = 3; x < w - 3; x++) {
+      if (!on(x, y) || (on(x - 1, y) && on(x + 1, y)) || draw() > 0.2) continue
+      const side = draw() < 0.5 ? -1 : 1
+      ctx.fillStyle = draw() < 0.4 ? '#dcea96' : '#b2d069'
+      ctx.fillRect(x + side, y - 1, 2, 1)
+      ctx.fillStyle = '#7da552'
+      ctx.fillRect(x + side, y, 1, 1)
+    }
+}
+
+/** The lotus flowers in summer only: before there are pads alone, afterwards brown ones. */
+function pond(ctx: CanvasRenderingContext2D, withered: boolean): void {
+  const { width: w, height: h } = ctx.canvas
+  const image = ctx.getImageData(0, 0, w, h)
+  const { data } = image
+  for (let i = 0; i < data.length; i += 4) {
+    const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+    const [x, y] = [(i / 4) % w, Math.floor(i / 4 / w)]
+    // within the ring of stones, whose greys are as pale
+    const inside = ((x - w / 2) / (0.39 * w)) ** 2 + ((y - h / 2) / (0.36 * h)) ** 2 < 1
+    const flower = inside && r > 150
+    const pad = g > r + 8 && g > b + 8
+    const light = (3 * r + 6 * g + b) / 10
+    if (withered && (flower || pad)) data.set([34 + 0.95 * light, 26 + 0.74 * light, 30 + 0.36 * light], i)
+    else if (flower) data.set([0.5 * light, 0.8 * light, 0.42 * light], i)
+  }
+  ctx.putImageData(image, 0, 0)
+}
+
+/** A harvested plant: its lower half, in straw. */
+function mow(ctx: CanvasRenderingContext2D): void {
+  const { width: w, height: h } = ctx.canvas
+  const image = ctx.getImageData(0, 0, w, h)
+  const { data } = image
+  for (let i = 0; i < data.length; i += 4) {
+    const [x, y] = [(i / 4) % w, Math.floor(i / 4 / w)]
+    const light = (3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10
+    // stalks stand apart, and no two are cut alike
+    if (y < h * 0.5 + (x % 5) || x % 3 === 2) data[i + 3] = 0
+    else data.set([70 + 0.85 * light, 52 + 0.72 * light, 40 + 0.36 * light], i)
+  }
+  ctx.putImageData(image, 0, 0)
+}
+
 /** A cap lies wherever the picture is empty some rows higher up: the picture less itself moved down. */
 function cap(ctx: CanvasRenderingContext2D, of: Picture, rows: number, colour: string, alpha: number): void {
   const [top, c] = surface(of.width, of.height)
@@ -141,9 +240,26 @@ export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boo
     leaf(ctx, look)
     return cv
   }
+  if (look === 'pads' || look === 'withered') {
+    pond(ctx, look === 'withered')
+    return cv
+  }
+  if (look === 'stubble') {
+    mow(ctx)
+    return cv
+  }
+  if (look === 'buds') {
+    bud(ctx)
+    return cv
+  }
+  const [when, hue] = look.split(' ') as [string, Hue?]
+  if (look === 'fresh' || hue) {
+    turn(ctx, FOLIAGE[hue ?? 'fresh'], when === 'turning')
+    return cv
+  }
   const snowy = look === 'snow1' || look === 'snow2'
   if (look === 'dry') wash('color', 'rgb(150,104,62)', 0.8)
-  else wash('saturation', 'rgb(128,128,128)', snowy ? 0.35 : look === 'bare' ? 0.88 : 0.4)
+  else wash('saturation', 'rgb(128,128,128)', snowy ? 0.35 : 0.4)
   if (!snowy) wash('multiply', 'rgb(150,140,120)', 0.18)
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'destination-in'

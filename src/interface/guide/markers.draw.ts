@@ -2,6 +2,8 @@ import { guard } from '../../core/guard'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
+import { once } from '../../effects/light/glow'
+import { surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 
 interface Target {
@@ -48,20 +50,69 @@ const inView = (x: number, y: number): boolean => {
   return dx >= -MARGIN && dy >= -MARGIN && dx <= view.w + MARGIN && dy <= view.h + MARGIN
 }
 
+/** A slip of paper with clipped corners and a little shade. */
 function tag(ctx: Ctx, text: string, x: number, y: number, color: string): void {
   ctx.font = FONT
   ctx.textAlign = 'center'
   ctx.textBaseline = 'middle'
-  const w = Math.round(ctx.measureText(text).width + 9)
+  const w = Math.round(ctx.measureText(text).width + 13)
   const [left, top] = [Math.round(x - w / 2), Math.round(y - 7)]
-  ctx.fillStyle = 'rgba(250, 243, 224, 0.95)'
-  ctx.fillRect(left, top, w, 14)
-  ctx.strokeStyle = color
-  ctx.lineWidth = 1
-  ctx.strokeRect(left + 0.5, top + 0.5, w - 1, 13)
+  const slip = (inset: number, down: number, fill: string): void => {
+    ctx.fillStyle = fill
+    ctx.fillRect(left + inset + 1, top + inset + down, w - 2 * inset - 2, 15 - 2 * inset)
+    ctx.fillRect(left + inset, top + inset + 1 + down, w - 2 * inset, 13 - 2 * inset)
+  }
+  slip(0, 2, 'rgba(40, 30, 50, 0.3)')
+  slip(0, 0, color)
+  slip(1, 0, '#fbf3df')
   ctx.fillStyle = color
-  ctx.fillText(text, left + w / 2, top + 7.5)
+  ctx.fillText(text, left + w / 2, top + 8)
 }
+
+/** A ring of short strokes in whole pixels, drifting round like something on water. */
+function ring(ctx: Ctx, x: number, y: number, rx: number, ry: number, colour: string, t: number): void {
+  const strokes = Math.max(10, Math.round((rx + ry) / 5))
+  for (const [down, fill] of [
+    [1, 'rgba(40, 30, 50, 0.28)'],
+    [0, colour],
+  ] as const) {
+    ctx.fillStyle = fill
+    for (let i = 0; i < strokes; i++)
+      for (let k = 0; k < 4; k++) {
+        const a = ((i + k * 0.15) / strokes) * 2 * Math.PI + 0.25 * t
+        ctx.fillRect(Math.round(x + rx * Math.cos(a)) - 1, Math.round(y + ry * Math.sin(a)) + down, 2, 2)
+      }
+  }
+}
+
+/** The cat's own pointer: a drop of paper with its paw on it. */
+const PIN = [
+  '...rrrrrrr...',
+  '..rwwwwwwwr..',
+  '.rwwpwwwpwwr.',
+  'rwwwpwpwpwwwr',
+  'rwpwwwpwwwpwr',
+  'rwpwwpppwwpwr',
+  'rwwwpppppwwwr',
+  'rwwwpppppwwwr',
+  '.rwwwpwpwwwr.',
+  '..rwwwwwwwr..',
+  '...rrwwwrr...',
+  '.....rwr.....',
+  '......r......',
+]
+const INKS: Record<string, string> = { r: DARK_RED, w: '#fbf3df', p: RED }
+const pin = once(() => {
+  const [cv, ctx] = surface(13, 13)
+  PIN.forEach((row, y) => {
+    ;[...row].forEach((ink, x) => {
+      if (!INKS[ink]) return
+      ctx.fillStyle = INKS[ink]
+      ctx.fillRect(x, y, 1, 1)
+    })
+  })
+  return cv
+})
 
 /** The blocked channel is one place, however many branches lie in it. */
 function drawMill(ctx: Ctx, all: readonly Target[], t: number): void {
@@ -72,33 +123,17 @@ function drawMill(ctx: Ctx, all: readonly Target[], t: number): void {
   const middle = (x0 + x1) / 2
   if (!inView(middle, (y0 + y1) / 2) && !inView(x0, y0) && !inView(x1, y1)) return
   const p = 0.5 + 0.5 * Math.sin(2.4 * t)
-  ctx.fillStyle = `rgba(150, 205, 226, ${0.2 + 0.1 * p})`
-  ctx.fillRect(x0, y0, x1 - x0, y1 - y0)
-  ctx.setLineDash([6, 4])
-  ctx.lineWidth = 2
-  ctx.strokeStyle = `rgba(47, 101, 131, ${0.85 + 0.15 * p})`
-  ctx.strokeRect(x0, y0, x1 - x0, y1 - y0)
-  ctx.setLineDash([])
-  tag(ctx, `水槽堵塞处 · ${all.length} 处`, middle, y1 + 11, BLUE)
+  const y = (y0 + y1) / 2 + 8
+  ring(ctx, middle, y, (x1 - x0) / 2, (y1 - y0) / 2 - 6, `rgba(214, 240, 244, ${0.7 + 0.3 * p})`, t)
+  tag(ctx, `水槽堵塞处 · ${all.length} 处`, middle, y1 + 15, BLUE)
 }
 
 function drawTarget(ctx: Ctx, { x, fy, y, label, q }: Target, t: number): void {
   const p = 0.5 + 0.5 * Math.sin(3 * t + 0.05 * x)
-  ctx.setLineDash([3, 3])
-  ctx.lineWidth = 2
-  ctx.strokeStyle = `rgba(168, 50, 42, ${0.8 + 0.2 * p})`
-  ctx.beginPath()
-  ctx.ellipse(x, fy - 2, 13 + 2.5 * p, 7 + 1.5 * p, 0, 0, 2 * Math.PI)
-  ctx.stroke()
-  ctx.setLineDash([])
-  const b = y - 22 - 3 * Math.abs(Math.sin(2.4 * t + x))
-  if (q !== 'mill') tag(ctx, label, x, b, DARK_RED)
-  ctx.fillStyle = RED
-  ctx.beginPath()
-  ctx.moveTo(x - 5, b + 7)
-  ctx.lineTo(x + 5, b + 7)
-  ctx.lineTo(x, b + 14)
-  ctx.fill()
+  if (q !== 'mill') ring(ctx, x, fy - 2, 13 + 2 * p, 7 + p, '#ffe7a6', t)
+  const b = Math.round(y - 22 - 3 * Math.abs(Math.sin(2.4 * t + x)))
+  if (q !== 'mill') tag(ctx, label, x, b - 9, DARK_RED)
+  ctx.drawImage(pin(), Math.round(x) - 6, b + 1)
 }
 
 function paint(ctx: Ctx): void {

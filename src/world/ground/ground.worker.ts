@@ -26,7 +26,7 @@ if ('WorkerGlobalScope' in globalThis)
     }
     for (const [tx, ty] of data.order) {
       const piece = paintLand(data.land, tx, ty)
-      const [winter, water] = [sent(piece.winter), sent(piece.water)]
-      answer({ tx, ty, winter, water }, [winter, water])
+      const [season, water] = [sent(piece.season), sent(piece.water)]
+      answer({ tx, ty, season, water }, [season, water])
     }
   }

@@ -1,5 +1,6 @@
 import type { Picture } from '../../core/core.types'
 import type { MapDef } from '../../data/types'
+import { layBanks } from './banks'
 import { valueNoise } from './noise'
 import { fromPixels, readPixels } from './surfaces'
 import type { TerrainModule } from '../world.types'
@@ -126,5 +127,8 @@ export function bakeTerrain({ map, sets, textures }: TerrainPlan): HTMLCanvasEle
   const read = (pic?: Picture | null) => pic && readPixels(pic, PERIOD, PERIOD)
   const grass = read(textures[GRASS]) ?? new Uint8ClampedArray(4 * PERIOD * PERIOD).fill(110)
   const texels = textures.map((pic) => read(pic) ?? grass)
-  return fromPixels(paintMaterials(layMaterials(map, sets), W, H, texels), W, H)
+  const mat = layMaterials(map, sets)
+  const out = paintMaterials(mat, W, H, texels)
+  layBanks(out, (i) => mat[i] === WATER, W, H)
+  return fromPixels(out, W, H)
 }

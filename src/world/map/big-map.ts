@@ -105,7 +105,7 @@ const bigmap = (): BigMap => ({
     const [cv, ctx] = surface(Math.round(B.mw * B.k), Math.round(B.mh * B.k))
     ctx.scale(B.k, B.k)
     for (const layer of [img[map.ground], W.meadow]) if (layer) ctx.drawImage(layer, 0, 0)
-    G.fx.drawWinter(ctx)
+    G.fx.drawSeason(ctx)
     if (W.id === 'farm') drawSoil(ctx, [0, 0, map.w - 1, map.h - 1])
     // Quest pick-ups stay a surprise, and animals would stand still.
     const shown = W.ents.filter((e) => !e.hidden && !e.critter && e.act !== 'vq')

@@ -45,7 +45,7 @@ function baseOf(): void {
   const ground = G.assets.img[world.map!.ground]
   if (ground) ctx.drawImage(ground, 0, 0, cv.width, cv.height)
   ctx.scale(SCALE, SCALE)
-  G.fx.drawWinter(ctx)
+  G.fx.drawSeason(ctx)
   ui.mmBase = cv
   // While a ground is still on its way, the next drawing tries again.
   ui.mmMap = ground ? world.id : null

@@ -30,6 +30,8 @@ const WARES: Prop = 'bamboobasket'
 /** The table on the threshing floor round which a festival gathers. */
 export const GATHERING: Point = [30.5, 50.9]
 const [CX, CY] = GATHERING
+/** The foot of the wall that runs up to the gathering from both sides. */
+const WALL = 51.3
 
 /** Today's festival, at any hour. */
 export const festivalToday = (): Festival | null =>
@@ -58,7 +60,10 @@ function festivalPlace(id: string, { name, host }: Festival): Place {
   const ring = Object.keys(DATA.v115.routines).filter((one) => one !== MERCHANT)
   const round = (seat: string, x: number, y: number, w: number, h: number): Place => {
     const angle = (ring.indexOf(seat) / ring.length) * 2 * Math.PI
-    return { at: [x + w * Math.cos(angle), y + h * Math.sin(angle)] }
+    const [px, py] = [x + w * Math.cos(angle), y + h * Math.sin(angle)]
+    // a step back from the low wall, or it would hide all but a hat
+    const hidden = Math.abs(px - CX) > 2 && py < WALL
+    return { at: [px, hidden ? Math.min(py, WALL - 0.8) : py] }
   }
   if (name === '清明') return TEA_PARTY[id] ?? round(id, 28.5, 52, 2.6, 1.4)
   if (id === host)

@@ -65,6 +65,17 @@ const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, 
   ['秋分', 'folk_grainheap_small', 26, HEAPS],
   ['秋分', 'folk_grainheap_medium', 29, HEAPS],
   ['秋分', 'folk_grainheap_large', 32, HEAPS],
+  // the long table fills the ring of guests: whoever stands there, stands at it
+  ['夏至', 'folk_long_table', CX, CY + 1.45],
+  ['冬至', 'folk_long_table', CX, CY + 1.45],
+  ['清明', 'folk_long_table', 28.5, 52.3],
+  ...['清明', '夏至', '秋分', '冬至'].flatMap(
+    (day) =>
+      [
+        [day, 'folk_garland', CX, CY - 1.5],
+        [day, 'folk_children', 32.3, 54.9],
+      ] as const,
+  ),
   // its foot lies far south, so that it flies before everything
   ['清明', 'folk_qingming_kite', 30.4, 57.5, 307.2],
 ]
@@ -72,7 +83,7 @@ const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, 
 let state = DEFAULTS
 let things: { key: string; e: Entity }[] = []
 let festive: { festival: string; e: Entity }[] = []
-/** The mats whose grain is heaped up to be judged. */
+/** The mats that make room for the guests. */
 let swept: Entity[] = []
 export const millTea = (): boolean => state.millTea
 
@@ -151,7 +162,7 @@ export function showScene(): void {
   }
   const festival = festivalNow()?.name
   for (const { festival: own, e } of festive) show(e, own === festival)
-  for (const e of swept) show(e, festival !== '秋分')
+  for (const e of swept) show(e, !festival)
   for (const e of furniture) show(e, !inUse(e.t as Hide))
   if (changed) thingsChanged()
 }

@@ -310,11 +310,11 @@ function fall(cell: number): Picture {
       for (let k = 0; k < 3 + ((i + cell) & 1); k++)
         p.put(x + i, y + k - Math.round(Math.sin((i / n) * 3.14) * 3) + 3, tone('rice', 5 - (k > 2 ? 1 : 0)))
   // foam boils up where it strikes the pool and drifts outward
-  for (let k = 0; k < 58; k++) {
+  for (let k = 0; k < 96; k++) {
     const t = (hash(k, 1, 599) + cell / 4) % 1,
       a = hash(k, 2, 599) * 2 - 1,
       x = 77 + a * (38 + t * 28),
-      y = 152 + (1 - a * a) * 8 + t * 11 - Math.sin(t * 3.14) * 5,
+      y = 151 + (1 - a * a) * 8 + t * 15 - Math.sin(t * 3.14) * 5,
       r = (1 - t) * 5 + 1.2
     for (let j = -r * 0.7; j <= r * 0.7; j++)
       for (let i = -r; i <= r; i++)

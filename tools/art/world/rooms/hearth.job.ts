@@ -3,7 +3,7 @@ import { job, spriteOutputs } from '../../kit/job'
 import { hash } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
-import { board, bricks, plaster } from '../../kit/joinery'
+import { board, bricks } from '../../kit/joinery'
 
 /** Tongues of each burning frame: place, height, lean. */
 const FLAMES = [
@@ -24,14 +24,12 @@ const FLAMES = [
   ],
 ] as const
 
-/** The cabin's fireplace: brick below, a whitewashed flue above; `frame` 0 is cold. */
+/** The cabin's fireplace: a brick flue rises from its shoulders to the beam; `frame` 0 is cold. */
 function hearth(frame: number): Picture {
   const p = new Picture(48, 72)
-  plaster(p, 12, 0, 24, 36, 4)
-  for (let y = 0; y < 36; y++) {
-    p.mul(34, y, 0.86)
-    p.mul(35, y, 0.78)
-  }
+  bricks(p, 4, 0, 40, 36, 'stone', 2.9, 8, 4, 3)
+  for (let y = 0; y < 36; y++)
+    for (let x = 0; x < 48; x++) if (Math.abs(x - 23.5) > 11.5 + Math.max(0, y - 24) * 0.6) p.clear(x, y)
   bricks(p, 4, 37, 40, 34, 'stone', 2.2, 8, 4, 3)
   for (let y = 37; y < 71; y++)
     for (const [x, k] of [

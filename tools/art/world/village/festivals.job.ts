@@ -9,6 +9,10 @@ import { pic, Picture, stamp, tone } from '../../kit/picture'
 import { frames } from '../../kit/sheet'
 import { swallow } from '../../kit/swallow'
 import { heap, hungCloth, pole, tub } from '../../kit/vessels'
+import { PEOPLE } from '../../characters/people'
+import { CLOTH } from '../../characters/people-colours'
+import { drawPerson, FRAMES } from '../../characters/person-rig'
+import { lantern } from '../../kit/building-parts'
 import { table } from './household.job'
 
 /** A deep bowl; `fill` lies in it. */
@@ -56,6 +60,84 @@ const tangyuanTable = () =>
     disc(p, 43, 25, 8, 2.4, 'straw', (u) => 3.8 - u)
     for (let k = 0; k < 5; k++) p.rect(37 + k * 3, 23 + (k & 1), 2, 2, tone('rice', 5))
   })
+/** Long enough for half the village: a red runner, bowls for everyone, steamers, fruit, and benches before it. */
+const longTable = () =>
+  pic(148, 44, (p) => {
+    for (const x of [8, 54, 100]) {
+      board(p, x + 3, 36, 3, 7, 'wood', 2, x)
+      board(p, x + 34, 36, 3, 7, 'wood', 2, x)
+      board(p, x, 33, 40, 4, 'wood', 4.4, x + 1)
+    }
+    table(p, 1, 9, 146, 15, 10, { seed: 24 })
+    p.rect(2, 13, 144, 6, tone('red', 3))
+      .rect(2, 13, 144, 1, tone('red', 4))
+      .rect(2, 18, 144, 1, tone('gold', 3))
+    for (const [x, y] of [
+      [6, 7],
+      [30, 8],
+      [72, 7],
+      [112, 8],
+      [134, 7],
+      [18, 16],
+      [44, 17],
+      [84, 16],
+      [122, 17],
+    ] as const)
+      bowl(p, x, y, x % 4 ? 'balls' : 'noodles')
+    for (const x of [52, 94]) {
+      tub(p, x, 4, 15, 10, { ramp: 'straw', s: 3.2, hoop: 'wood', inside: 'rice', level: (u) => 5 - u * 0.6 })
+      stamp(p, x + 3, 3, '.55.55./55455545/.44.44.', { 5: tone('rice', 5), 4: tone('rice', 3) })
+    }
+    heap(p, 64, 18, 6, 5, 'orange', 2.4, 8, 3.4)
+    heap(p, 106, 19, 5, 4, 'berry', 2, 9, 3)
+    stamp(p, 26, 17, '.aa./abba/abbc/.cc.', { a: tone('blue', 5), b: tone('blue', 3), c: tone('blue', 1) })
+  })
+/** Between two bamboo poles hang lanterns and paper flags. */
+const garland = () => {
+  const w = 304,
+    p = new Picture(w, 92),
+    sag = (x: number) => 9 + 22 * (1 - ((x - w / 2) / (w / 2 - 8)) ** 2)
+  for (const x of [7, w - 9]) {
+    for (let y = 3; y < 91; y++)
+      for (let i = 0; i < 3; i++)
+        p.put(x + i, y, tone('bamboo', (y % 15 === 0 ? 5 : y % 15 === 1 ? 1.4 : 3.6) - i))
+    stamp(p, x - 3, 88, '.33433./2333322', { 2: tone('stone', 1), 3: tone('stone', 3), 4: tone('stone', 5) })
+  }
+  for (let x = 8; x < w - 8; x++) p.put(x, Math.round(sag(x)), tone('dark', 2))
+  for (let i = 0; i < 24; i++) {
+    const x = 18 + i * 11.6
+    if (i % 4 === 2) continue
+    const ramp = (['gold', 'sprout', 'blue', 'plum'] as const)[i % 4]!
+    for (let j = 0; j < 7; j++)
+      p.rect(
+        Math.round(x + j / 2),
+        Math.round(sag(x + 3)) + 1 + j,
+        Math.max(1, 7 - j),
+        1,
+        tone(ramp, j < 2 ? 4 : 3),
+      )
+  }
+  p.rim(0.72, 0.95)
+  for (let i = 2; i < 24; i += 4)
+    lantern(p, Math.round(18 + i * 11.6 + 3), Math.round(sag(18 + i * 11.6 + 3)) + 1)
+  return p
+}
+/** Two children who can't keep still. */
+const children = (t: number) => {
+  const p = new Picture(72, 60)
+  const kid = { ...PEOPLE.xiaoman!, face: undefined }
+  const one = {
+    ...kid,
+    cloth: CLOTH.indigo,
+    lower: CLOTH.hemp,
+    hairStyle: 'topknot',
+    ribbon: undefined,
+  } as const
+  const two = { ...kid, cloth: CLOTH.ochre, lower: CLOTH.madder, prop: undefined } as const
+  p.blit(drawPerson(one, FRAMES[t % FRAMES.length]!, 'down'), 0, [4, 1, 0, 2][t]!)
+  p.blit(drawPerson(two, FRAMES[(t + 2) % FRAMES.length]!, 'down'), 30, [1, 4, 2, 0][t]!)
+  return p
+}
 /** A low stage with scales under a red cloth, where the harvest is judged. */
 const judges = () =>
   pic(64, 48, (p) => {
@@ -152,6 +234,9 @@ const couplets = (left: string, right: string, ink: RGB, trim: RGB) => {
 export default job('festivals', () =>
   spriteOutputs('v115/state', {
     folk_noodle_table: noodleTable(),
+    folk_long_table: longTable(),
+    folk_garland: garland(),
+    folk_children: frames(4, children),
     folk_tangyuan_table: tangyuanTable(),
     folk_tangyuan_steam: frames(4, (t) => plume(24, 24, t / 4)),
     folk_grain_judge: judges(),

@@ -1,0 +1,248 @@
+import { loadStep } from '../../core/declare'
+import { installer } from '../../core/units'
+import type { Ctx } from '../../core/core.types'
+import { MANIFEST } from '../../data'
+import { G } from '../../game'
+import { valueNoise } from '../../world/ground/noise'
+import { free, surface } from '../../world/ground/surfaces'
+import type { Entity, World } from '../../world/world.types'
+import { paintLand } from '../ground/land-piece'
+import { SIZE } from '../ground/scatter'
+import { oval } from '../ground/shade'
+import { snowDepth } from '../winter/snow'
+import { stage } from '../year/stage'
+import { disc, once, stamp } from './glow'
+
+/**
+ * What lies around the cabin's room: its walls seen from above, and the garden in today's season and light. Painted
+ * once a day into one picture, and tinted anew as the light changes; a frame only copies it.
+ */
+const [X0, Y0, W, H] = [-352, -128, 1024, 512]
+/** The walls' upper edge. */
+const WALL = 9
+const DOOR = [126, 194] as const
+
+/** What grows and stands there, by its foot. */
+const PLANTS: readonly (readonly [thing: string, x: number, y: number])[] = [
+  ['bamboo1', -262, 10],
+  ['tree_peach', -104, 52],
+  ['bush', -48, 92],
+  ['bamboo0', 470, 22],
+  ['bush_flower', 362, 66],
+  ['tree_big', 452, 196],
+  ['tree_big', -246, 200],
+  ['rock', -58, 176],
+  ['bush_flower', -42, 216],
+  ['bush', 366, 236],
+  ['tea_bush', 346, 150],
+  ['lantern', 226, 304],
+  ['bush', 62, 300],
+  ['bush_flower', 18, 306],
+  ['bush', 292, 312],
+  ['tree_osm', -132, 330],
+  ['tree_peach', 408, 352],
+]
+const GRASS = [
+  [88, 134, 70],
+  [96, 142, 73],
+  [104, 149, 76],
+  [112, 156, 80],
+  [124, 166, 88],
+] as const
+
+const turf = once(() => {
+  const [cv, ctx] = surface(SIZE, SIZE)
+  const image = ctx.createImageData(SIZE, SIZE)
+  for (let y = 0, i = 0; y < SIZE; y++)
+    for (let x = 0; x < SIZE; x++, i += 4) {
+      const n = 0.6 * valueNoise(x, y, 38, 31) + 0.4 * valueNoise(2 * x, y, 5, 32)
+      const tone = GRASS[Math.min(4, Math.max(0, Math.floor(6.4 * n - 0.9)))]!
+      image.data.set([...tone, 255], i)
+    }
+  ctx.putImageData(image, 0, 0)
+  return cv
+})
+
+function ground(ctx: Ctx): void {
+  const now = stage()
+  const season = now === 'green' || now === 'fresh' ? null : { stage: now, snow: snowDepth(), frozen: false }
+  const [cv, c] = surface(W, H)
+  // every other square is folded over, so that all edges meet
+  for (let y = 0; y < H; y += SIZE)
+    for (let x = 0; x < W; x += SIZE) {
+      const [fx, fy] = [x & SIZE ? -1 : 1, y & SIZE ? -1 : 1]
+      c.setTransform(fx, 0, 0, fy, fx < 0 ? x + SIZE : x, fy < 0 ? y + SIZE : y)
+      c.drawImage(turf(), 0, 0)
+    }
+  const plan = {
+    ground: cv,
+    meadow: null,
+    map: { w: W / 32, h: H / 32, types: [] },
+    water: [],
+    detail: [],
+    season,
+  }
+  ctx.drawImage(cv, X0, Y0)
+  if (season)
+    for (let ty = 0; ty < H / SIZE; ty++)
+      for (let tx = 0; tx < W / SIZE; tx++) {
+        const piece = paintLand(plan, tx, ty).season
+        if (piece) ctx.drawImage(piece, X0 + tx * SIZE, Y0 + ty * SIZE)
+      }
+  free(cv)
+}
+
+/** Slabs from the doorstep down into the garden. */
+function path(ctx: Ctx, h: number): void {
+  const slab = (x: number, y: number, w: number, t: number): void => {
+    ctx.fillStyle = '#5d6470'
+    ctx.fillRect(x, y + 1, w, t)
+    ctx.fillStyle = '#9da2a2'
+    ctx.fillRect(x + 1, y, w - 2, t - 1)
+    ctx.fillStyle = '#b9bcb4'
+    ctx.fillRect(x + 2, y, w - 6, 1)
+  }
+  slab(DOOR[0] - 4, h + WALL - 1, DOOR[1] - DOOR[0] + 8, 9)
+  for (let row = 0; row < 9; row++) {
+    const y = h + WALL + 11 + 13 * row
+    const cut = 24 + ((row * 17) % 19)
+    slab(DOOR[0] + 2 + (row % 3), y, cut, 12)
+    slab(DOOR[0] + 4 + cut + (row % 3), y + (row & 1), 58 - cut, 11)
+  }
+}
+
+function walls(ctx: Ctx, w: number, h: number): void {
+  const snow = snowDepth() > 0.15
+  const beam = (x: number, y: number, bw: number, bh: number): void => {
+    ctx.fillStyle = '#2a2027'
+    ctx.fillRect(x, y, bw, bh)
+    ctx.fillStyle = snow ? '#dfe7ef' : '#6b4a3c'
+    ctx.fillRect(x + 1, y + 1, bw - 2, bh - 2)
+    ctx.fillStyle = snow ? '#f6f9fb' : '#8a6249'
+    if (bw > bh) ctx.fillRect(x + 1, y + 1, bw - 2, 2)
+    else ctx.fillRect(x + 1, y + 1, 2, bh - 2)
+  }
+  beam(-WALL, -WALL, w + 2 * WALL, WALL)
+  for (const x of [-WALL, w]) beam(x, -1, WALL, h + 2)
+  for (const [from, to] of [
+    [-WALL, DOOR[0]],
+    [DOOR[1], w + WALL],
+  ] as const) {
+    beam(from, h, to - from, WALL)
+    // the foot of the wall outside
+    ctx.fillStyle = '#4a3a38'
+    ctx.fillRect(from, h + WALL, to - from, 5)
+    ctx.fillStyle = '#6f757c'
+    for (let x = from; x < to; x += 13) ctx.fillRect(x + 1, h + WALL + 2, Math.min(11, to - x - 1), 4)
+  }
+}
+
+function paint(w: number, h: number): HTMLCanvasElement {
+  const [cv, ctx] = surface(W, H)
+  ctx.translate(-X0, -Y0)
+  ground(ctx)
+  path(ctx, h)
+  ctx.fillStyle = 'rgba(30,34,66,.3)'
+  ctx.fillRect(-WALL + 5, h + WALL, w + 2 * WALL + 9, 15)
+  ctx.fillRect(w + WALL, 2, 14, h + WALL - 2)
+  const outdoors = { id: 'farm', map: { outdoor: true }, frozen: false } as unknown as World
+  for (const [t, x, y] of PLANTS) {
+    const s = MANIFEST.objects[t]
+    if (!s) continue
+    const e = { t, s, x, y } as Entity
+    G.v114.dress(e, outdoors)
+    ctx.fillStyle = 'rgba(34,44,84,.3)'
+    oval(ctx, x + 3, y - 1, Math.round(s.w * (s.top ? 0.3 : 0.4)), s.top ? 8 : 4)
+    for (const path of [e.s.body, e.s.top]) {
+      const pic = path && G.assets.img[path]
+      if (pic) ctx.drawImage(pic, x - s.foot[0], y - s.foot[1])
+    }
+  }
+  walls(ctx, w, h)
+  return cv
+}
+
+const amber = once(() =>
+  disc(160, [
+    [0, 'rgb(255,206,126)'],
+    [0.3, 'rgba(255,184,100,.62)'],
+    [0.62, 'rgba(255,166,84,.2)'],
+    [1, 'rgba(255,150,70,0)'],
+  ]),
+)
+function tint(ctx: Ctx, of: HTMLCanvasElement, h: number): void {
+  const night = G.time.nightness()
+  /** The doorway, the lantern beside it and the two windows. */
+  const lamps = [
+    [160, h + 26, 110, 84],
+    [226, h + 18, 84, 76],
+    [64, -26, 74, 46],
+    [208, -26, 74, 46],
+  ] as const
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+  ctx.globalCompositeOperation = 'copy'
+  ctx.drawImage(of, 0, 0)
+  ctx.translate(-X0, -Y0)
+  // grass under a warm lamp turns a sour green unless it is warmed first
+  ctx.globalCompositeOperation = 'source-over'
+  ctx.globalAlpha = 0.5 * night
+  for (const [x, y, rx, ry] of lamps) stamp(ctx, amber(), x, y, rx, ry)
+  ctx.globalCompositeOperation = 'multiply'
+  ctx.globalAlpha = 1
+  const [r, g, b] = G.time.ambient(true)
+  const [map, m] = surface(W / 2, H / 2)
+  m.fillStyle = `rgb(${[r, g, b].map((v) => Math.round(v * (0.9 + 0.2 * night))).join()})`
+  m.fillRect(0, 0, W / 2, H / 2)
+  m.globalCompositeOperation = 'lighten'
+  m.globalAlpha = night
+  for (const [x, y, rx, ry] of lamps) stamp(m, amber(), (x - X0) / 2, (y - Y0) / 2, rx / 2, ry / 2)
+  ctx.drawImage(map, X0, Y0, W, H)
+  free(map)
+  ctx.globalCompositeOperation = 'source-over'
+}
+
+let plain: HTMLCanvasElement | undefined
+let lit: CanvasRenderingContext2D | undefined
+let day = ''
+let light = ''
+function drop(): void {
+  for (const cv of [plain, lit?.canvas]) if (cv) free(cv)
+  plain = lit = undefined
+  light = ''
+}
+export const installers = [
+  installer('fx', (u) => {
+    loadStep(u, '*', 'garden', (world) => {
+      if (world.id !== 'house') drop()
+    })
+  }),
+]
+
+/** Over the lit room: its own lamps must not shine through the walls. */
+export function drawGarden(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
+  const { world, S } = G
+  if (world.id !== 'house') return
+  const [w, h] = [world.map!.w * 32, world.map!.h * 32]
+  const today = [S.year, S.season, S.day, snowDepth()].join()
+  if (!plain || day !== today) {
+    if (plain) free(plain)
+    plain = paint(w, h)
+    day = today
+    light = ''
+  }
+  const now = `${Math.round(S.minutes / 10)}${S.weather}`
+  lit ??= surface(W, H)[1]
+  if (light !== now) {
+    light = now
+    tint(lit, plain, h)
+  }
+  const part = (x0: number, y0: number, x1: number, y1: number): void => {
+    const [l, t] = [Math.max(x0, cx, X0), Math.max(y0, cy, Y0)]
+    const [pw, ph] = [Math.min(x1, cx + vw, X0 + W) - l, Math.min(y1, cy + vh, Y0 + H) - t]
+    if (pw > 0 && ph > 0) ctx.drawImage(lit!.canvas, l - X0, t - Y0, pw, ph, l - cx, t - cy, pw, ph)
+  }
+  part(X0, Y0, X0 + W, 0)
+  part(X0, 0, 0, h)
+  part(w, 0, X0 + W, h)
+  part(X0, h, X0 + W, Y0 + H)
+}
