@@ -5,27 +5,27 @@ import { bandpass, around } from '../kit/filter'
 import { drift, white } from '../kit/noise'
 import type { Recording } from '../kit/recording'
 import { Stage, VALLEY } from '../kit/room'
-import { full, swell, times } from '../kit/wave'
+import { full, sum, swell, times } from '../kit/wave'
 
 const SECONDS = 30
 /** 泽蛙, small and many: quick series. */
 const RICE_FROG: Frog = {
-  knocks: 85,
-  seconds: 0.085,
+  knocks: 62,
+  seconds: 0.11,
   sac: [
-    [620, 0.35, 0.012],
-    [1180, 1, 0.014],
-    [2350, 0.4, 0.008],
+    [1180, 1, 0.03],
+    [2300, 1.1, 0.022],
+    [2900, 0.4, 0.012],
   ],
 }
 /** 黑斑蛙, larger: slow and round. */
 const POND_FROG: Frog = {
-  knocks: 52,
-  seconds: 0.26,
+  knocks: 40,
+  seconds: 0.28,
   sac: [
-    [410, 0.5, 0.02],
-    [760, 1, 0.018],
-    [1500, 0.5, 0.01],
+    [520, 0.6, 0.04],
+    [980, 1, 0.034],
+    [1750, 0.7, 0.02],
   ],
 }
 
@@ -43,11 +43,29 @@ function chirps(stage: Stage, dice: Dice, singers: readonly Singer[]) {
         })
   }
 }
-const hush = (dice: Dice, gain: number) => {
-  const stir = drift(dice, SECONDS, 4, 0.5, 1)
-  return times(
-    around(white(SECONDS, dice), (w) => bandpass(w, 500, 0.4)),
-    (t) => gain * stir(t),
+/** The night itself: air, and behind it the hundreds that nobody hears singly. They are two bands that tremble, with
+ *  soft edges, never a line and never silence. */
+const hush = (dice: Dice, gain: number, chorus = 1, seconds = SECONDS) => {
+  const stir = drift(dice, seconds, 4, 0.6, 1),
+    air = around(white(seconds, dice), (w) => bandpass(w, 500, 0.3)),
+    choir = [
+      [2350, 14, 31, 0.5],
+      [4300, 9, 27, 1],
+      [5200, 8, 37, 0.5],
+    ].map(([hz, q, pace, loud]) => {
+      const swells = drift(dice, seconds, 0.9, 0.45, 1),
+        waver = drift(dice, seconds, 0.5, 0, 2)
+      return times(
+        full(around(white(seconds, dice), (w) => bandpass(bandpass(w, hz!, q!), hz!, q!))),
+        (t) =>
+          loud! *
+          swells(t) *
+          (0.35 + 0.65 * Math.sin(Math.PI * Math.round(pace! * seconds) * (t / seconds) + waver(t)) ** 2),
+      )
+    })
+  return sum(
+    times(air, (t) => gain * 2 * stir(t)),
+    ...choir.map((w) => times(w, gain * 5 * chorus)),
   )
 }
 
@@ -128,7 +146,7 @@ function cicadas(dice: Dice) {
     const sound = times(bandpass(strokes, hz, 9), (t) => loud(t) * throb(t))
     stage.add(distant(full(sound), far), start, { pan, gain, room: 0.25 })
   }
-  return stage.spread([hush(dice, 0.02), hush(dice, 0.02)]).mix()
+  return stage.spread([hush(dice, 0.01, 0), hush(dice, 0.01, 0)]).mix()
 }
 
 /** For the first moments of a game, until the whole night has come. */
@@ -137,8 +155,11 @@ function fewCrickets(dice: Dice) {
   chirps(stage, dice, [
     [4350, 3, 27, 0.52, 0.45, 0],
     [4720, 4, 30, 0.71, 0.6, 0],
+    [4050, 3, 25, 0.6, 0.75, 0],
+    [5050, 5, 33, 0.83, 0.8, 0],
   ])
-  return stage.mix()[0]
+  const bed = hush(dice, 0.012, 1, 8)
+  return stage.spread([bed, bed]).mix()[0]
 }
 
 const creatures: Recording[] = [

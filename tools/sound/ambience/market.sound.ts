@@ -1,12 +1,13 @@
 /** A market from a few streets away: nobody can be understood, and everybody has something to say. */
 import { distant } from '../kit/creatures'
 import type { Dice } from '../kit/dice'
-import { some } from '../kit/noise'
+import { bandpass, highpass } from '../kit/filter'
+import { some, white } from '../kit/noise'
 import type { Recording } from '../kit/recording'
 import { Stage, VALLEY } from '../kit/room'
 import { BRASS, knock, LOG } from '../kit/strike'
 import { type Throat, voice } from '../kit/voice'
-import { swell, through, type Wave } from '../kit/wave'
+import { hit, lay, swell, through, times, type Wave } from '../kit/wave'
 
 const PERSON: Throat = {
   vowels: {
@@ -17,10 +18,10 @@ const PERSON: Throat = {
     n: [280, 1100, 2300, 3300],
   },
   widths: [110, 170, 260, 350],
-  gains: [1, 0.6, 0.3, 0.12],
-  slope: 0.6,
-  rough: 0.02,
-  breath: 0.04,
+  gains: [1, 0.85, 0.55, 0.3],
+  slope: 0.25,
+  rough: 0.03,
+  breath: 0.08,
 }
 
 /** One word, with one of the four tones. */
@@ -32,7 +33,7 @@ function word(dice: Dice, hz: number, seconds: number): Wave {
       [1.3, 1.1, 0.8],
     ] as const),
     loud = swell(0.03, seconds, 0.07)
-  return voice(
+  const said = voice(
     PERSON,
     {
       seconds,
@@ -46,19 +47,28 @@ function word(dice: Dice, hz: number, seconds: number): Wave {
     },
     dice,
   )
+  // without consonants a crowd hums like a choir
+  if (dice.roll() < 0.7)
+    lay(
+      said,
+      times(bandpass(white(0.05, dice), dice.scale(1800, 5500), 0.8), hit(0.008, 0.045)),
+      0,
+      dice.between(0.8, 2.2),
+    )
+  return highpass(highpass(said, 280), 280)
 }
 
 function market(dice: Dice) {
   const seconds = 16,
     stage = new Stage(seconds, VALLEY, true)
-  for (let n = 0; n < 13; n++) {
+  for (let n = 0; n < 8; n++) {
     const hz = dice.scale(105, 260),
-      words = some(dice, 9, () => distant(word(dice, hz * dice.about(0.08), dice.between(0.12, 0.24)), 0.55)),
+      words = some(dice, 9, () => distant(word(dice, hz * dice.about(0.08), dice.between(0.12, 0.24)), 0.3)),
       pan = dice.between(-0.9, 0.9)
     // sentences, and listening in between
     for (let t = dice.between(0, 2); t < seconds; t += dice.between(0.5, 2.4))
       for (let k = Math.round(dice.between(3, 9)); k > 0 && t < seconds; k--) {
-        stage.add(words(), t, { pan, gain: dice.between(0.5, 1), room: 0.5 })
+        stage.add(words(), t, { pan, gain: dice.scale(0.25, 1), room: 0.2 })
         t += dice.between(0.14, 0.25)
       }
   }

@@ -38,18 +38,32 @@ function rain(dice: Dice, seconds = SECONDS): Stereo {
   })
 }
 
-/** A stream over stones: every stone has its own voice, and the water never says the same twice. */
+/** A stream over stones. What carries it is a broad rush between 400 and 4000 Hz that is never smooth: each band boils
+ *  by itself, ten to twenty times a second. The single bubbles only sit on top of it. */
 function stream(dice: Dice, seconds = SECONDS, size = 1): Stereo {
-  const deep = wide(() => loop((w) => lowpass(bandpass(w, 330 / size, 0.5), 1200), dice, seconds)),
-    left = times(full(deep[0]), 0.12),
-    right = times(full(deep[1]), 0.12)
+  const rush = () => {
+    const out = sum(
+      ...[260, 420, 650, 950, 1400, 2100, 3200, 4800].map((hz, n) => {
+        const boil = drift(dice, seconds, 0.045 + 0.01 * n, 0.25, 1),
+          surge = drift(dice, seconds, 0.8, 0.65, 1),
+          band = loop((w) => bandpass(bandpass(w, hz / size, 1.4), hz / size, 1.4), dice, seconds)
+        return times(
+          full(band),
+          (t) => [0.45, 0.75, 1, 1, 0.85, 0.6, 0.38, 0.22][n]! * boil(t) ** 1.5 * surge(t),
+        )
+      }),
+    )
+    return full(out)
+  }
+  const left = times(rush(), 0.7),
+    right = times(rush(), 0.7)
   for (const [pan, often, small, large, gain] of [
-    [-0.75, 70, 0.5, 2.2, 0.35],
-    [-0.25, 26, 1.3, 5.5, 0.5],
-    [0.3, 45, 0.8, 3.6, 0.5],
-    [0.8, 80, 0.45, 1.8, 0.3],
+    [-0.75, 160, 0.8, 3, 0.5],
+    [-0.25, 60, 1.5, 6, 0.8],
+    [0.3, 90, 1.2, 4.5, 0.75],
+    [0.8, 180, 0.7, 2.6, 0.45],
   ] as const) {
-    const surge = drift(dice, seconds, 0.35, 0.15, 1),
+    const surge = drift(dice, seconds, 0.35, 0.4, 1),
       bubbles = some(dice, 400, () => anyBubble(dice, small * size, large * size)),
       stone = full(strew(seconds, dice, (t) => often * surge(t) ** 2 * 2, bubbles, true))
     lay(left, stone, 0, gain * Math.cos(((pan + 1) * Math.PI) / 4))

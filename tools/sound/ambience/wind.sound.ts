@@ -88,9 +88,9 @@ function cave(dice: Dice): Stereo {
   return stage.spread([air(), air()]).mix()
 }
 
-const light: Wind = { body: 480, pace: 3.2, lull: 0.3, leaves: 0.3, whistle: 0 },
-  strong: Wind = { body: 560, pace: 2.1, lull: 0.35, leaves: 0.2, whistle: 0.16 },
-  late: Wind = { body: 500, pace: 4.6, lull: 0.3, leaves: 0.06, whistle: 0.07 }
+const light: Wind = { body: 300, pace: 3.2, lull: 0.3, leaves: 0.1, whistle: 0 },
+  strong: Wind = { body: 360, pace: 2.1, lull: 0.35, leaves: 0.08, whistle: 0.16 },
+  late: Wind = { body: 320, pace: 4.6, lull: 0.3, leaves: 0.03, whistle: 0.07 }
 const winds: Recording[] = [
   { name: 'amb_wind_light', family: 'ambience', loop: true, sound: (dice) => wind(dice, light) },
   { name: 'amb_wind_strong', family: 'ambience', loop: true, sound: (dice) => wind(dice, strong) },

@@ -9,14 +9,14 @@ import { CAT, voice } from '../kit/voice'
 import { bubble } from '../kit/water'
 import { full, layers, lay, silence, sum, swell, through, times, type Wave } from '../kit/wave'
 
-/** m–i–a–u: the mouth opens as the voice climbs, and closes over its fall. */
+/** m–i–a–u: the pitch is soon up and stays there, the mouth does the rest; then both fall quickly. */
 function meow(dice: Dice, variant: number): Wave {
   // a question, a greeting, a small complaint
-  const [seconds, low, high, end] = [
-    [0.62, 560, 830, 640],
-    [0.5, 610, 900, 700],
-    [0.82, 520, 760, 440],
-  ][variant - 1] as [number, number, number, number]
+  const [seconds, hz, end] = [
+    [0.7, 610, 560],
+    [0.55, 660, 600],
+    [0.95, 580, 440],
+  ][variant - 1] as [number, number, number]
   const at = (part: number) => part * seconds
   return placed(
     voice(
@@ -24,29 +24,23 @@ function meow(dice: Dice, variant: number): Wave {
       {
         seconds: seconds + 0.05,
         pitch: through(
-          [0, low * 0.9],
-          [at(0.14), low],
-          [at(0.44), high],
-          [at(0.6), high * 0.97],
-          [seconds, end * 0.92],
+          [0, hz * 0.7],
+          [at(0.14), hz * 0.8],
+          [at(0.4), hz * 1.06],
+          [at(0.62), hz * 1.04],
+          [seconds, end * 0.75],
         ),
         says: [
           [0, 'm'],
-          [at(0.1), 'm'],
-          [at(0.22), 'i'],
-          [at(0.48), 'a'],
-          [at(0.64), 'a'],
+          [at(0.08), 'm'],
+          [at(0.24), 'i'],
+          [at(0.52), 'a'],
+          [at(0.72), 'a'],
           [seconds, 'u'],
         ],
-        force: through(
-          [0, 0],
-          [0.05, 0.22],
-          [at(0.13), 0.28],
-          [at(0.42), 1],
-          [at(0.62), 0.75],
-          [at(0.85), 0.25],
-          [seconds, 0],
-        ),
+        force: through([0, 0], [0.05, 0.3], [at(0.25), 0.65], [at(0.5), 1], [at(0.75), 0.7], [seconds, 0]),
+        rasp: through([0, 0.2], [at(0.15), 0.05], [at(0.5), 0.16], [at(0.7), 0.08], [seconds, 0.4]),
+        growl: 0.12,
       },
       dice,
     ),

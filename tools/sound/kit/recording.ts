@@ -6,7 +6,7 @@ export const FAMILIES = {
   effect: { level: -20, measure: 'loudest', quality: 1 },
   step: { level: -24, measure: 'loudest', quality: 0 },
   touch: { level: -25, measure: 'loudest', quality: 0 },
-  ambience: { level: -17, measure: 'whole', quality: -1 },
+  ambience: { level: -17, measure: 'whole', quality: 0 },
   /** Loops that the game plays very softly. */
   scene: { level: -15, measure: 'whole', quality: 0 },
   music: { level: -18, measure: 'whole', quality: 0 },

@@ -2,7 +2,7 @@
 import type { Dice } from './dice'
 import { bandpass } from './filter'
 import { drift, white } from './noise'
-import { at, RATE, silence, through, type Value, type Wave } from './wave'
+import { at, RATE, silence, through, times, type Value, type Wave } from './wave'
 
 /** The resonances of throat and mouth, in hertz, for the sounds they can form. */
 export interface Throat {
@@ -16,30 +16,38 @@ export interface Throat {
   rough: number
   breath: number
 }
-/** As a small child's, since both throats are short. */
+/** A short throat; the weight lies on the third and fourth overtone, not on the lowest. */
 export const CAT: Throat = {
   vowels: {
-    m: [430, 1500, 3200, 5200],
-    i: [620, 3300, 4600, 6200],
-    a: [1350, 2350, 4300, 6300],
-    u: [640, 1500, 3900, 6000],
+    m: [520, 1500, 3000, 4600],
+    i: [750, 2700, 3700, 4900],
+    a: [1350, 2300, 3500, 4700],
+    u: [680, 1300, 3000, 4400],
   },
-  widths: [260, 330, 450, 700],
-  gains: [1, 0.75, 0.35, 0.15],
-  slope: 0.25,
-  rough: 0.014,
-  breath: 0.05,
+  widths: [180, 280, 420, 700],
+  gains: [0.6, 1, 0.8, 0.35],
+  slope: 0,
+  rough: 0.02,
+  breath: 0.1,
 }
 
 export interface Call {
   seconds: number
   pitch: Value
   force: Value
+  /** How far the voice breaks: 0 it sings, 1 it rasps (every second push is weaker, none like the last, and air hisses through). */
+  rasp?: Value
+  /** How much weaker every second push is: a growl an octave below. */
+  growl?: Value
   /** When the mouth reaches which vowel. */
   says: readonly (readonly [time: number, vowel: string])[]
 }
 
-export function voice(throat: Throat, { seconds, pitch, force, says }: Call, dice: Dice): Wave {
+export function voice(
+  throat: Throat,
+  { seconds, pitch, force, rasp = 0, growl = 0, says }: Call,
+  dice: Dice,
+): Wave {
   const [hz, loud] = [at(pitch), at(force)],
     formants = throat.widths.map((_, k) =>
       through(...says.map(([t, vowel]) => [t, throat.vowels[vowel]![k]!] as const)),
@@ -63,13 +71,27 @@ export function voice(throat: Throat, { seconds, pitch, force, says }: Call, dic
     }
   }
   colour(0)
-  let phase = 0
+  const broken = at(rasp),
+    doubled = at(growl),
+    push = new Float32Array(out.length)
+  let phase = 0,
+    cycle = 0,
+    [from, to, bend] = [1, 1, 0]
   for (let i = 0; i < out.length; i++) {
+    const torn = broken(i / RATE)
     if (i % step === 0) {
       now.set(next)
       colour((i + step) / RATE)
     }
-    phase = (phase + (hz(i / RATE) * (1 + waver(i / RATE))) / RATE) % 1
+    phase += (hz(i / RATE) * (1 + waver(i / RATE) + bend)) / RATE
+    if (phase >= 1) {
+      phase -= 1
+      cycle++
+      from = to
+      to = 1 - (cycle % 2 ? Math.max(0.55 * torn, doubled(i / RATE)) : 0) + torn * 0.5 * (dice.roll() - 0.5)
+      bend = torn * 0.16 * (dice.roll() - 0.5)
+    }
+    push[i] = from + (to - from) * phase
     const x = (i % step) / step,
       angle = 2 * Math.PI * phase,
       twice = 2 * Math.cos(angle)
@@ -78,9 +100,14 @@ export function voice(throat: Throat, { seconds, pitch, force, says }: Call, dic
       tone += s * (now[n]! + (next[n]! - now[n]!) * x)
       ;[s, before] = [twice * s - before, s]
     }
-    out[i] = tone
+    out[i] = tone * push[i]!
   }
-  const sigh = bandpass(white(seconds, dice), formants[1]!, 1.5)
-  for (let i = 0; i < out.length; i++) out[i] = loud(i / RATE) * (out[i]! + throat.breath * 4 * sigh[i]!)
+  // air passes the whole mouth, not one corner of it
+  const air = white(seconds, dice),
+    sighs = formants.map((formant, k) => times(bandpass(air, formant, 2.5), throat.gains[k]!))
+  for (let i = 0; i < out.length; i++) {
+    const sigh = sighs.reduce((sum, w) => sum + w[i]!, 0)
+    out[i] = loud(i / RATE) * (out[i]! + (throat.breath + 0.22 * broken(i / RATE)) * 4 * sigh)
+  }
   return out
 }
