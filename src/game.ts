@@ -103,6 +103,7 @@ import type {
   WildLife,
 } from './mountain/mountain.types'
 import type { Fishing, Spaces } from './minigames/minigames.types'
+import type { OccupationModule } from './minigames/occupation'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
 import type { AudioModule } from './sound/sound.types'
@@ -177,6 +178,7 @@ export interface Game {
   // the cat and its belongings
   player: Player
   acts: Acts
+  occupation: OccupationModule
   inv: Inv
   equip: Equip
   safe182: SafeStore

@@ -36,6 +36,8 @@ function now<T>(turn: 0 | 1, ask: () => T): () => T {
   }
 }
 /** What the button would do with the item in hand. */
-export const planAhead: () => PreviewInfo | null = now(0, () => G.player.smartPreview())
+export const planAhead: () => PreviewInfo | null = now(0, () =>
+  G.occupation.now ? null : G.player.smartPreview(),
+)
 /** What stands ahead to be used. */
-export const thingAhead: () => ProbeResult | null = now(1, () => G.player.probe())
+export const thingAhead: () => ProbeResult | null = now(1, () => (G.occupation.now ? null : G.player.probe()))

@@ -46,7 +46,7 @@ function paw(ctx: Ctx, [x, y]: Vec): void {
 function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
   const feel = G.feel191
   const P = G.player
-  if (G.jw190?.roofDbg?.state()) return
+  if (G.occupation.now) return
   const leaping = P.state === 'pounce'
   const space = G.run.playing && G.world.map ? G.jw190?.curSpace() : null
   const quiet = Boolean(G.ui.blocking() || G.transition.busy)

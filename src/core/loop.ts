@@ -61,7 +61,7 @@ export function makeLoop(): (now: number) => void {
     const settings = G.S?.settings
     return settings ? settings.fps || (settings.lowPerf ? 30 : 60) : 60
   }
-  const sailing = (): boolean => !!G.town222?.isSailing()
+  const gliding = (): boolean => !!G.occupation.now?.glide
 
   // Made once, so that a step leaves nothing behind for the collector.
   let dt = 0
@@ -74,6 +74,7 @@ export function makeLoop(): (now: number) => void {
   const hint = (): void => G.ui.updateHint()
   const minimap = (): void => G.ui.minimap()
   const guide = (): void => G.deed?.updateGuide()
+  const glide = (): void => G.occupation.now!.glide!(dt)
   const drawDeed = (): void => G.deed!.draw(G.view.ctx!)
   const drawWorld = (): void => G.world.draw(G.view.ctx!, cam, G.view.w, G.view.h)
 
@@ -89,7 +90,7 @@ export function makeLoop(): (now: number) => void {
       guard('time.update', time)
       guard('player.update', player)
       guard('world.update', world)
-      if (!sailing()) guard('camera.update', camera)
+      if (!gliding()) guard('camera.update', camera)
     }
     G.input.endFrame()
   }
@@ -134,14 +135,14 @@ export function makeLoop(): (now: number) => void {
     const steps = pace.steps(raw, rate(), run.playing)
     dt = pace.step
     for (let i = 0; i < steps; i++) step()
-    const atSea = sailing()
-    if (atSea) {
-      G.town222!.renderTick(elapsed)
+    const smooth = run.playing && gliding()
+    if (smooth) {
       dt = elapsed
+      guard('occupation.glide', glide)
       guard('camera.update', camera)
     }
     // With a panel open the frame's number alone decides: on a fast display the steps may all fall on odd frames.
-    const still = run.playing && G.ui.panelName ? G.frameNo % 2 === 1 : !steps && !atSea
+    const still = run.playing && G.ui.panelName ? G.frameNo % 2 === 1 : !steps && !smooth
     if (G.frameNo > 5 && !G.deed?.placing && still && !emptied()) return hear(elapsed)
 
     G.dtFrame = Math.max(elapsed, 1 / rate())

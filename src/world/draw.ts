@@ -269,7 +269,7 @@ export const drawing = () =>
       }
       drawParticles(ctx, W, cx, cy)
       fx.drawAir(ctx, W, cx, cy, vw, vh)
-      G.fishing?.drawWorld(ctx)
+      G.occupation.now?.draw?.(ctx)
       ctx.restore()
 
       // Over the whole screen

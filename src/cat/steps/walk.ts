@@ -136,15 +136,16 @@ export const walking = (): Partial<Player> => {
       const P = G.player
       // an aim belongs to one press, also when the cat was too busy to follow it
       if (P.buffer <= 0 && !G.input.hit('btn_smart')) G.input.aimFire = null
+      const { now: busy } = G.occupation
       const vaulting = P.state === 'pounce' && P.pz?.vault193
-      if (P.state !== 'fish' && !vaulting && P.x > -500 && G.world.map && !free(P.x, P.y)) P.unstick()
+      if (!busy && !vaulting && P.x > -500 && G.world.map && !free(P.x, P.y)) P.unstick()
       const stuck = blocked()
       if (stuck) P.idleT = 0
       if (P.repeatT > -1) P.repeatT -= dt
 
-      if (P.state === 'fish') {
-        G.fishing?.update(dt)
+      if (busy) {
         P.animT += dt
+        busy.update?.(dt)
         return
       }
       if (P.state === 'action') return P.updateAction(dt)

@@ -43,10 +43,9 @@ test('at two in the morning the cat passes out, once the screen is free', async 
 })
 
 test('whoever falls asleep over the rod puts it away first', async () => {
-  const fishing = { st: 'wait' as string | null, end: () => void t.said.push(`rod ${(fishing.st = null)}`) }
-  G.fishing = fishing as unknown as typeof G.fishing
+  G.occupation.begin({ end: () => void t.said.push('rod away') })
   G.day.passOut()
-  expect(t.said.slice(-2)).toEqual(['rod null', '小猫困得睁不开眼……'])
+  expect(t.said.slice(-2)).toEqual(['rod away', '小猫困得睁不开眼……'])
   await vi.advanceTimersByTimeAsync(1000)
   G.day.passOut()
   expect(t.said.filter((line) => line.startsWith('rod'))).toHaveLength(1)

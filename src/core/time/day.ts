@@ -114,7 +114,7 @@ const makeDay = (): Day => ({
   },
   passOut() {
     if (G.transition.busy) return
-    if (G.fishing?.st) G.fishing.end()
+    G.occupation.stop()
     G.ui.closeAll()
     G.ui.toast('小猫困得睁不开眼……')
     G.day.sleep(true)

@@ -43,12 +43,12 @@ function bindChart(chart: HTMLCanvasElement): void {
   )
 }
 
-/** The pounce button draws the line in while the cat fishes. */
+/** The pounce button means something else while the cat is busy. */
 function nameThePounce(): void {
   const button = document.getElementById('btn-pounce')
   if (!button) return
   const name = (): void => {
-    const text = document.body.classList.contains('fishing') ? '收竿' : '扑'
+    const text = G.occupation.now?.pounce ?? '扑'
     if (button.textContent !== text) button.textContent = text
   }
   new MutationObserver(name).observe(document.body, { attributes: true, attributeFilter: ['class'] })
