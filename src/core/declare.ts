@@ -1,7 +1,7 @@
 import type { MapId } from '../data/maps'
 import type { PreviewInfo, Tile } from '../cat/cat.types'
 import { G } from '../game'
-import type { Entity, World } from '../world/world.types'
+import type { Entity, Standing, World } from '../world/world.types'
 import { guard } from './guard'
 import type { Unit } from './units'
 
@@ -65,6 +65,19 @@ export function itemUses(u: Unit, uses: Record<string, Use>): void {
     if (plan.ok) guard(`use of ${slot.id}`, () => use.act(tx, ty, plan))
     else refuse(plan.why ?? plan.label)
     return true
+  })
+}
+
+/**
+ * What a feature draws among the things of a map that isn't an entity: creatures, vehicles, marks on beds. Asked on
+ * every frame, so it answers with nothing where it has nothing to show.
+ */
+export function standing(u: Unit, name: string, list: () => readonly Standing[]): void {
+  u.extend('world', 'standing', (prev) => (all) => {
+    prev(all)
+    guard(`standing: ${name}`, () => {
+      for (const one of list()) all.push(one)
+    })
   })
 }
 

@@ -1,6 +1,5 @@
 import type { Dir, Manifest } from '../data/types'
 import { G } from '../game'
-import type { Person } from '../village/people/people.types'
 
 export type Kind = keyof Manifest['v116']['anim']
 export interface Animal {
@@ -30,8 +29,6 @@ export interface Animal {
   /** Boar: pixels run in this charge, and whether it has struck. */
   run: number
   struck?: boolean
-  /** As the village's drawing sorts it in. */
-  row: Person & { animal: Animal }
 }
 
 export const rnd = (a = 0, b = 1): number => G.util.rnd(a, b)
@@ -44,12 +41,10 @@ export const free = (x: number, y: number): boolean => {
 }
 
 export function animal(k: Kind, x: number, y: number, more: Partial<Animal> = {}): Animal {
-  const made = {
+  return {
     ...{ k, x, y, dir: 'down', t: rnd(0, 3), st: 'wander', tt: 0, vx: 0, vy: 0 },
     ...{ home: [x, y], life: 0, cool: 0, run: 0, ...more },
   } as Animal
-  made.row = { id: k, ov: 'animal', x: x / 32, y: y / 32, animal: made }
-  return made
 }
 
 /** A slide along an obstacle that is slower than this share of the pace is none. */

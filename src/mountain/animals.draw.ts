@@ -1,11 +1,10 @@
 import type { Ctx } from '../core/core.types'
+import { standing } from '../core/declare'
 import { installer } from '../core/units'
 import { MANIFEST } from '../data'
 import { G } from '../game'
-import type { Person } from '../village/people/people.types'
 import type { Animal, Kind } from './animal'
 import { animalsAbout } from './animals'
-import { onMountain } from './module'
 
 /** Half the width of the shadow; hornets have none. */
 const SHADOW: Partial<Record<Kind, number>> = { boar: 16, weasel: 9, hare: 8, snake: 10, centipede: 7 }
@@ -80,27 +79,17 @@ function drawShadow(ctx: Ctx, { k, x, y }: Animal): void {
   ctx.fill()
 }
 
-const animalOf = (p: Person): Animal | undefined => (p as Partial<Animal['row']>).animal
-
 export const installers = [
   installer(
     'v116_mtn',
     (u) => {
-      u.extend(
-        'village',
-        'visible',
-        (prev) => () => (onMountain() ? [...prev(), ...animalsAbout().map((a) => a.row)] : prev()),
+      standing(u, 'wild animals', () =>
+        animalsAbout().map((a) => ({
+          ...{ x: a.x, y: a.y },
+          draw: (ctx) => drawAnimal(ctx, a),
+          shadow: (ctx) => drawShadow(ctx, a),
+        })),
       )
-      u.extend('village', 'drawShadow', (prev) => (ctx, p) => {
-        const a = animalOf(p)
-        if (a) drawShadow(ctx, a)
-        else prev(ctx, p)
-      })
-      u.extend('village', 'draw', (prev) => (ctx, p) => {
-        const a = animalOf(p)
-        if (a) drawAnimal(ctx, a)
-        else prev(ctx, p)
-      })
       u.extend('village', 'drawWorld', (prev) => (ctx) => {
         prev(ctx)
         for (const a of animalsAbout()) if (a.st === 'warn') drawWarning(ctx, a)

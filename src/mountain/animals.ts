@@ -175,8 +175,6 @@ function live(dt: number): void {
     a.tt -= dt
     a.cool -= dt
     STEPS[a.k](a, awayFromCat(a), dt, lit)
-    a.row.x = a.x / 32
-    a.row.y = a.y / 32
   }
   if (animals.some((a) => a.gone)) animals = animals.filter((a) => !a.gone)
   for (const e of nests()) watchNest(e, dt, lit)

@@ -8,7 +8,7 @@ import { type CropRow, cropRows, drawCrops } from './crops'
 import { drawParticles, drawRipples } from './particles'
 import { drawSoil } from './soil'
 import { thingsNear } from './things'
-import type { Entity, Point2, Squirrel, World } from './world.types'
+import type { Entity, Point2, Squirrel, Standing, World } from './world.types'
 
 /** What the view shows, in whole world pixels and in tiles (both ends included). */
 interface Shot {
@@ -21,11 +21,12 @@ interface Shot {
   tx1: number
   ty1: number
 }
-/** One standing thing; things further down the screen are drawn later. */
-type Standing = { y: number } & (
+/** One thing to draw by depth; things further down the screen are drawn later. */
+type Upright = { y: number } & (
   | { kind: 'thing'; it: Entity }
   | { kind: 'crops'; it: CropRow }
   | { kind: 'person'; it: Person }
+  | { kind: 'other'; it: Standing }
   | { kind: 'squirrel'; it: Squirrel }
   | { kind: 'cat'; it: null }
 )
@@ -97,10 +98,13 @@ function addRainRings(v: Shot): void {
   }
 }
 
-/** Collects what stands in the view; the shadows of people and the cat go on the ground at once. */
-function standing(ctx: Ctx, v: Shot): Standing[] {
+/** Refilled on every frame. */
+const others: Standing[] = []
+
+/** Collects what stands in the view; the shadows of all that move go on the ground at once. */
+function standing(ctx: Ctx, v: Shot): Upright[] {
   const W = G.world
-  const list: Standing[] = []
+  const list: Upright[] = []
   // Crowns and roofs reach far above their feet, so the view is widened downwards most.
   const x0 = v.cx - 200
   const y0 = v.cy - 60
@@ -123,6 +127,13 @@ function standing(ctx: Ctx, v: Shot): Standing[] {
     if (!inView(person.x * 32, person.y * 32)) continue
     G.village!.drawShadow(ctx, person)
     list.push({ y: person.y * 32 + (person.sortBias ?? 0), kind: 'person', it: person })
+  }
+  others.length = 0
+  W.standing(others)
+  for (const it of others) {
+    if (!inView(it.x ?? v.cx, it.y)) continue
+    it.shadow?.(ctx)
+    list.push({ y: it.y, kind: 'other', it })
   }
   if (W.critterDay)
     for (const squirrel of W.squirrels)
@@ -182,6 +193,8 @@ function sunkStrip(sheet: Picture, e: Entity, sink: number): HTMLCanvasElement {
 
 export const drawing = () =>
   ({
+    standing: () => {},
+
     drawBody: (ctx, e, raw = false) => {
       if (!e || e.hidden || !e.s.body) return
       const { w, h, frames, sink = 0, body } = e.s
@@ -258,6 +271,7 @@ export const drawing = () =>
           if (it.s.top && it.bornAt === undefined) drawTop(ctx, it, it.s.top, v)
         } else if (kind === 'crops') drawCrops(ctx, it)
         else if (kind === 'person') G.village!.draw(ctx, it)
+        else if (kind === 'other') it.draw(ctx)
         else if (kind === 'squirrel') W.drawSquirrel(ctx, it)
         else G.player.draw(ctx)
       }

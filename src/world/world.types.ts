@@ -46,6 +46,16 @@ export interface Entity {
   dtype?: string
   buildMarker?: string
 }
+/** Whatever is drawn by depth and is no entity; features declare theirs with `standing` of `core/declare.ts`. */
+export interface Standing {
+  /** Its foot in pixels of the map: things further down are drawn later. */
+  y: number
+  /** With it, nothing is drawn while the view is elsewhere. */
+  x?: number
+  draw: (ctx: Ctx) => void
+  /** On the ground, below everything that stands. */
+  shadow?: (ctx: Ctx) => void
+}
 /** What a thing is given when it is placed: its box, and any field of its own. */
 export type Placement = Partial<MapObject & Entity>
 export interface LightSource {
@@ -193,6 +203,8 @@ export interface World extends Partial<LightPasses> {
   draw: (ctx: Ctx, cam: Point2, vw: number, vh: number) => void
   /** `raw`: the plain picture, neither lit by the sun nor tinted under water. */
   drawBody: (ctx: Ctx, e: Entity, raw?: boolean) => void
+  /** Adds all that stands without being an entity, a person or the cat. */
+  standing: (all: Standing[]) => void
   drawSquirrel: (ctx: Ctx, s: Squirrel) => void
   drawBird: (ctx: Ctx, b: Bird) => void
 }

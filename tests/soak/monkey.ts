@@ -291,7 +291,7 @@ export class Monkey {
     const who = await this.game.run(
       ({ G }, [chance, trade]) => {
         const { village, player, world } = G
-        const about = village!.visible().filter((p) => !p.ov && !p.inside)
+        const about = village!.visible().filter((p) => !p.inside)
         const traders = about.filter(({ id }) =>
           ['afu', 'qintiejiang', 'zhoushen', 'xusilang', 'liuqing', 'yuelaosan', 'weierniang'].includes(id),
         )

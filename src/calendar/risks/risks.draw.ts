@@ -1,11 +1,12 @@
 import type { Ctx, Picture } from '../../core/core.types'
 import type { Soil } from '../../core/saves/state'
+import { standing } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
-import type { Person } from '../../village/people/people.types'
 import { TileLooks } from '../../world/tile-blocks'
+import type { Standing } from '../../world/world.types'
 import { riskRecord } from './risk.state'
 
 const TILE = 32
@@ -13,8 +14,6 @@ const TILE = 32
 const MELTED = 600
 const MELTING = 120
 const LEAST = 0.25
-/** Day of winter from which, and of spring up to which, the couplet shows. */
-const NEW_YEAR = 15
 
 const soilPicture = (key: string): Picture | undefined => G.assets.img[MANIFEST.v115.soil[key]!]
 
@@ -47,48 +46,14 @@ function drawFrost(ctx: Ctx, tx: number, ty: number): void {
   ctx.globalAlpha = 1
 }
 
-/** What lies on or over a crop, sorted among everything that stands. */
-interface BedMark extends Person {
-  ov: 'mat' | 'bug'
-  tx: number
-  ty: number
-  h: number
-}
-const marked = (soil: Soil): BedMark['ov'] | null =>
+type Mark = 'mat' | 'bug'
+const marked = (soil: Soil): Mark | null =>
   !soil.crop ? null : soil.r?.mat ? 'mat' : soil.r?.bug ? 'bug' : null
 
-/** Those in view. */
-function bedMarks(): BedMark[] {
-  const marks: BedMark[] = []
-  if (G.world.id !== 'farm') return marks
-  const { camera, view } = G
-  const tiles = [camera.x, camera.y - TILE, camera.x + view.w, camera.y + view.h + TILE].map((v) =>
-    Math.floor(v / TILE),
-  ) as [number, number, number, number]
-  troubledBeds.each(tiles, troubled, (soil, tx, ty) => {
-    const ov = marked(soil)
-    if (!ov) return
-    const [x, y] = [tx + 16 / TILE, ty + 27 / TILE]
-    marks.push({ id: `${ov} ${tileKey(tx, ty)}`, ov, overlay: true, tx, ty, x, y, h: (tx + ty) % 2 })
-  })
-  return marks
-}
-/** The couplet beside the cabin's door, round the new year; the village knows how to draw it. */
-function couplet(): Person[] {
-  const { year, season, day } = G.S
-  const hung = season === 3 ? day >= NEW_YEAR : season === 0 && day <= NEW_YEAR && year > 1
-  if (!hung || !riskRecord().couplet || G.world.id !== 'farm') return []
-  const e = G.world.ents.find(({ t }) => t === 'house')
-  return e
-    ? [{ id: 'couplet', ov: 'couplet', overlay: true, e, k: 0, x: e.x / TILE, y: (e.y + 1) / TILE }]
-    : []
-}
-const isBedMark = (p: Person): p is BedMark => p.ov === 'mat' || p.ov === 'bug'
-
-function drawMark(ctx: Ctx, { ov, tx, ty, h }: BedMark): void {
+function drawMark(ctx: Ctx, mark: Mark, tx: number, ty: number): void {
   const [x, y] = [tx * TILE, ty * TILE]
-  if (ov === 'bug') {
-    const bugs = soilPicture(`soil_bug_${'ab'[h]}`)
+  if (mark === 'bug') {
+    const bugs = soilPicture(`soil_bug_${'ab'[(tx + ty) % 2]}`)
     if (bugs) ctx.drawImage(bugs, x, y - 8)
     return
   }
@@ -97,6 +62,22 @@ function drawMark(ctx: Ctx, { ov, tx, ty, h }: BedMark): void {
   ctx.fillStyle = 'rgba(52, 36, 24, 0.4)'
   ctx.fillRect(x + 2, y + 3, 28, 28)
   ctx.drawImage(mat, x + 2, y + 2, 28, 28)
+}
+
+const NONE: readonly Standing[] = []
+/** What lies on or over the crops in view. */
+function bedMarks(): readonly Standing[] {
+  if (G.world.id !== 'farm') return NONE
+  const marks: Standing[] = []
+  const { camera, view } = G
+  const tiles = [camera.x, camera.y - TILE, camera.x + view.w, camera.y + view.h + TILE].map((v) =>
+    Math.floor(v / TILE),
+  ) as [number, number, number, number]
+  troubledBeds.each(tiles, troubled, (soil, tx, ty) => {
+    const mark = marked(soil)
+    if (mark) marks.push({ y: ty * TILE + 27, draw: (ctx) => drawMark(ctx, mark, tx, ty) })
+  })
+  return marks
 }
 
 export const installers = [
@@ -114,21 +95,6 @@ export const installers = [
       if (icy) frozenBeds.each(tiles, soilAt, (_, tx, ty) => drawFrost(ctx, tx, ty))
     })
 
-    const peopled = u.extend('village', 'visible', (prev) => () => [...prev(), ...bedMarks(), ...couplet()])
-    if (!peopled) {
-      // without a village nothing sorts the marks in: mats lie below the crops, bugs sit on them
-      const draw = (ctx: Ctx, ov: BedMark['ov']): void => {
-        for (const mark of bedMarks()) if (mark.ov === ov) drawMark(ctx, mark)
-      }
-      u.extend('player', 'drawCursor', (prev) => (ctx) => {
-        draw(ctx, 'mat')
-        prev(ctx)
-      })
-      u.extend('player', 'drawOverhead', (prev) => (ctx) => {
-        draw(ctx, 'bug')
-        prev(ctx)
-      })
-    }
-    u.extend('village', 'draw', (prev) => (ctx, p) => (isBedMark(p) ? drawMark(ctx, p) : prev(ctx, p)))
+    standing(u, 'marks on beds', bedMarks)
   }),
 ]

@@ -88,7 +88,7 @@ function report(): void {
   const mill = G.village!.q('mill')
   if (!mill || mill.done || mill.step !== 1) return
   const miller = G.village!.people.find((p) => p.id === MILLER)
-  if (!miller || miller.inside || miller.ov) return
+  if (!miller || miller.inside) return
   if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk(miller)
 }
 

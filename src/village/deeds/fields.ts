@@ -67,7 +67,7 @@ const distance = (p: Person, e: Entity): number => Math.hypot(p.x * 32 - e.x, p.
 /** Whoever sees the theft, if anybody does. */
 function witness(e: Entity, owner: string): Person | null {
   const watchers = G.village!.visible()
-    .filter((p) => !p.inside && !p.ov && !p.fairVendor && nameOf(p))
+    .filter((p) => !p.inside && !p.fairVendor && nameOf(p))
     .sort((a, b) => distance(a, e) - distance(b, e))
   const [nearest] = watchers
   if (!nearest) return null

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import type { Standing } from '../../world/world.types'
 
 let t: GameTest
 beforeEach(() => {
@@ -94,7 +95,10 @@ test('the couplet hangs after a night, and a letter tells of this year alone', (
   expect(G.v115.yearLetter(1).text).toContain('今年地里一共收了 12 回。')
   expect(G.v115.yearLetter(1).text).toContain('你去了 2 回')
   G.world.load('farm')
-  expect(G.village!.visible().some(({ id }) => id === 'couplet')).toBe(true)
+  const house = G.world.ents.find(({ t: kind }) => kind === 'house')!
+  const hanging: Standing[] = []
+  G.world.standing(hanging)
+  expect(hanging.map(({ x, y }) => [x, y])).toEqual([[house.x, house.y + 1]])
 })
 
 test('at a feast everybody speaks of the feast, without end; strangers first say who they are', () => {

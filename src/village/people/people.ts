@@ -85,7 +85,7 @@ const people = (): People => {
 
     draw: drawPerson,
     drawShadow: (ctx, p) => {
-      if (!p.ov && !p.inside) drawPersonShadow(ctx, p)
+      if (!p.inside) drawPersonShadow(ctx, p)
     },
     drawWorld: (ctx) => {
       if (!inVillage()) return
@@ -99,7 +99,7 @@ const people = (): People => {
       let nearest: Person | null = null
       let least = REACH
       for (const p of G.village!.visible()) {
-        if (p.ov || p.inside) continue
+        if (p.inside) continue
         const away = Math.hypot(p.x * TILE - px, p.y * TILE - CHEST - py)
         if (away < least) [nearest, least] = [p, away]
       }

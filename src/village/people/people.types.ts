@@ -2,9 +2,9 @@ import type { ProbeResult } from '../../cat/cat.types'
 import type { Ctx } from '../../core/core.types'
 import type { Point } from '../../data/types'
 import type { Markup } from '../../interface/kernel/html'
-import type { Entity, World } from '../../world/world.types'
+import type { World } from '../../world/world.types'
 
-/** Whoever is drawn and sorted among the things of a map; `x` and `y` in tiles. */
+/** Whoever is about on a map; `x` and `y` in tiles. */
 export interface Person {
   id: string
   n?: { name?: string; child?: boolean; fairVendor?: boolean }
@@ -18,12 +18,6 @@ export interface Person {
   fairVendor?: boolean
   /** Negative while it looks left. */
   dirX?: number
-  /** Drawn over the map by the interface, not a person of the map. */
-  overlay?: boolean
-  /** Only drawn, never a person: what it shows, on which thing and in which of its pictures. */
-  ov?: string
-  e?: Entity
-  k?: number
   inside?: unknown
 }
 /** A person who stands and walks. */

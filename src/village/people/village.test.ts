@@ -54,7 +54,7 @@ test('from morning to night nobody walks through a wall or a thing, nor is about
     const { rise } = G.time.sunTimes()
     for (; G.S.minutes < 1200; G.S.minutes += 0.2 * G.time.rate) {
       G.village!.update(0.2)
-      const people = G.village!.visible().filter((p) => !p.ov)
+      const people = G.village!.visible()
       const h = G.S.minutes / 60
       if (people.length && (h >= G.v115.life.nightCut() || h < rise - 0.7)) throw new Error(`out at ${h}`)
       for (const p of people) {

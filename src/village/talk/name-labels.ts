@@ -30,7 +30,7 @@ export const installers = [
       u.extend('village', 'draw', (prev) => (ctx, p) => {
         prev(ctx, p)
         const name = p.n?.name
-        if (!name || p.walker || p.fairVendor || p.ov) return
+        if (!name || p.walker || p.fairVendor) return
         const [x, y] = [Math.round(p.x * 32), Math.round(p.y * 32)]
         ctx.drawImage(label(name), x - WIDTH / 2, y - OVERHEAD - HEIGHT / 2)
       })

@@ -204,7 +204,6 @@ function drawVillage(ctx: CanvasRenderingContext2D): void {
   ctx.lineWidth = 3
   ctx.font = `700 ${10 + 2 * B.z}px "Noto Sans SC", sans-serif`
   for (const p of peopleAbout()) {
-    if (p.overlay) continue
     const [x, y] = B.toScreen(p.x * 32, p.y * 32)
     dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
     if (!p.walker && p.n?.name) write(p.n.name, x, y - 8, '#5a2e18')

@@ -141,7 +141,7 @@ function drawMini(): void {
     ctx.drawImage(bedsOf(now), -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
   for (const e of buildings()) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
   for (const p of peopleAbout())
-    if (!p.overlay) dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
+    dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
 
   const [x, y] = [X(player.x), Y(player.y)]
   const [dx, dy] = FACING[player.dir]

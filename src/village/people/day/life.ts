@@ -1,10 +1,10 @@
 import { join } from '../../../core/join'
 import { random } from '../../../core/random'
-import { things } from '../../../core/declare'
+import { standing, things } from '../../../core/declare'
 import { installer } from '../../../core/units'
 import { DATA } from '../../../data'
 import type { Festival, Point } from '../../../data/types'
-import type { Entity } from '../../../world/world.types'
+import type { Entity, Standing } from '../../../world/world.types'
 import { G } from '../../../game'
 import { hourNow, inDusk, nightCut } from '../night'
 import { aroundThings, placeNear } from '../detours'
@@ -64,7 +64,8 @@ const STROLL = 9
 const SCENE_EVERY = 0.5
 
 /** 柳青's tea at the mill. */
-const TEAPOT: Person = { id: 'teapot', ov: 'teapot', overlay: true, x: 63, y: 50.35 }
+const TEA = { x: 63 * 32, y: 50.35 * 32 }
+const TEAPOT: readonly Standing[] = [{ ...TEA, draw: (ctx) => drawProp(ctx, 'teapot', TEA.x, TEA.y - 4) }]
 const TEA_GONE = 19
 
 /** Villagers on one road walk side by side. */
@@ -206,14 +207,8 @@ export const installers = [
         toScene = SCENE_EVERY
         showScene()
       })
-      u.extend(
-        'village',
-        'visible',
-        (prev) => () => (inVillage() && millTea() && hourNow() < TEA_GONE ? [...prev(), TEAPOT] : prev()),
-      )
+      standing(u, 'tea', () => (inVillage() && millTea() && hourNow() < TEA_GONE ? TEAPOT : []))
       u.extend('village', 'draw', (prev) => (ctx, p) => {
-        if (p === TEAPOT) return drawProp(ctx, 'teapot', p.x * 32, p.y * 32 - 4)
-        if (p.ov) return prev(ctx, p)
         const before = ctx.globalAlpha
         ctx.globalAlpha = before * inDusk()
         if (!drawVillager(ctx, p, taskOf(p))) prev(ctx, p)
