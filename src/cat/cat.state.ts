@@ -6,17 +6,12 @@ declare module '../core/saves/state' {
     /** What the bag couldn't take, by item. */
     rewards0180?: Record<string, number>
     v116: MountainState
-    v117?: MineState
     v181?: CabinState
   }
   interface FarmState {
     /** The wood shed's goods. */
     shed: Record<string, number>
     piles: WoodPile[]
-  }
-  interface MineState {
-    /** The smith's yard upgrades. */
-    up: { basket?: boolean; granary?: boolean; shed?: boolean }
   }
   interface CabinState {
     chest?: (BagSlot | null)[]

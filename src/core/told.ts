@@ -3,7 +3,7 @@ import type { Tables } from '../data/types'
 import { type Game, G } from '../game'
 
 type Part<M extends keyof Game> = `${M}.${keyof NonNullable<Game[M]> & string}`
-/** What shows that the game has a feature: a module ("fishing"), one of its operations, or a table ("DATA.v117"). */
+/** What shows that the game has a feature: a module ("fishing"), one of its operations, or a table ("DATA.v116"). */
 export type Feature = { [M in keyof Game]-?: M | Part<M> }[keyof Game] | `DATA.${keyof Tables & string}`
 /** A text, or its pieces: one that names a feature is told only where the game has it. */
 export type Told = string | readonly (string | readonly [piece: string, of: Feature])[]

@@ -13,13 +13,13 @@ const NAMED = {
     v192.drops.*.0 saplings.*.item village.quests.*.reward.item village.quests.*.reward.items.*.0
     v119.econ.afuCap.goods.# crafts.*.out crafts.*.need.# pcCrafts.*.out pcCrafts.*.need.#
     furnRecipes193.*.1.# v116.goods.* v116.sellYue.* v116.sellWei.* v116.buyYue.# v116.buyWei.#
-    v116.machete.*.need.# v116.restShed.need.#`,
+    v116.machete.*.need.# v116.restShed.need.#
+    v117.relicOrder.* v117.toolIds.* v117.oreItem.* v117.stashIds.* v117.orders.*.need.# v117.orders.*.from
+    v117.smelt.# v117.smelt.*.0 v117.steel.need.# v117.smithBuy.ids.* v117.rest.repair.# v117.gate.hoist.#`,
   crops: 'items.*.crop',
   objects: `sites.*.type saplings.*.sprite grove.*.t v110.village.remove.*.0 v110.village.add.*.0
     v110.village.fair.*.0 v110.village.merchant.*.0 v119.furn.*.keys.*`,
 }
-/** Named already, though their feature is still to come. */
-const COMING = 'crystal gold_dust iron_hoe jade pelt steel_hoe steel_spade'.split(' ')
 
 const find = (table: unknown, [step, ...rest]: readonly string[]): unknown[] => {
   if (step === undefined) return table === undefined ? [] : [table]
@@ -39,5 +39,5 @@ test('every item, crop and sprite that a table names exists', () => {
       expect(names, path).not.toEqual([])
       for (const name of names) if (!Object.hasOwn(known[kind], String(name))) missing.add(name)
     }
-  expect([...missing].sort()).toEqual(COMING)
+  expect([...missing].sort()).toEqual([])
 })

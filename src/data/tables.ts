@@ -16,6 +16,9 @@ import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
 import { mineGoods } from './mine/goods'
+import { relicSales, relics } from './mine/relics'
+import { smithTables } from './mine/smith'
+import { mineTuning } from './mine/tuning'
 import { mountainFolk } from './mountain/folk'
 import { mountainGoods } from './mountain/goods'
 import { mountainSales, mountainTuning } from './mountain/tuning'
@@ -54,6 +57,10 @@ const layers = [
   mountainFolk,
   mountainSales,
   mineGoods,
+  relics,
+  relicSales,
+  smithTables,
+  mineTuning,
   villagePeople,
   villageHomes,
   villageRoutines,

@@ -34,8 +34,8 @@ const items = {
     name: '铁锭',
     type: 'material',
     price: 90,
-    sell: 20,
-    desc: '生铁锭。秦家铁匠铺有卖，用来建铁匠台、打铁锹和铁钉。',
+    sell: 110,
+    desc: '生铁锭。秦铁匠手头只剩几块存货，往后得自己去矿洞挖铁矿来熔。建铁匠台、打铁器、做铁钉和铁箍支护都靠它。',
   },
   fence_panel: {
     name: '竹篱',

@@ -23,9 +23,14 @@ const BLOCKS: [firstRow: number, ids: string][] = [
     13,
     `copper_machete iron_machete bamboo_staff pine_torch bronze_gong bamboo_whistle detox_herbs ointment
     resin wild_tea chestnut shiitake pine_milk_cap red_toadstool huangjing honeysuckle
-    plantain honey hawthorn pine_timber`,
+    plantain honey hawthorn pine_timber copper_pick iron_pick steel_pick steel_machete
+    iron_hoe steel_hoe steel_spade iron_axe coal copper_ore iron_ore silver_ore
+    crystal jade gold_dust copper_ingot silver_ingot steel_ingot charcoal lamp_oil
+    oil_lamp fire_striker miasma_tea mine_prop pelt tile_shard rusty_pick coin_a
+    coin_b coin_c celadon_shard white_porcelain painted_shard rubbing_tiger rubbing_floral bamboo_slips
+    paper_scroll miner_tag old_lamp ledger copper_whistle bronze_bell broken_censer wood_deity
+    offering_tablet whetstone iron_prop iron_chain incense`,
   ],
-  [21, '. . . . incense'],
   [
     22,
     `furn_scroll_art furn_bamboo_blind furn_red_lantern furn_screen

@@ -6,13 +6,6 @@ import { G } from '../../game'
 import { hasMet } from '../../village/talk/whereabouts'
 import type { Line } from '../interface.types'
 
-declare module '../../core/saves/state' {
-  interface MineState {
-    /** The boards before the mouth are gone. */
-    gateOpen?: boolean
-  }
-}
-
 const MILLER = 'tianshu'
 const MILL_YARD = [2060.8, 1651.2] as const
 /** How near the miller hears the cat come, in pixels, and how often he listens, in frames. */
@@ -125,7 +118,7 @@ export function roadClue(): string {
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
     return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
   }
-  if (!here('mine')) return ''
+  if (!here('mine.go')) return ''
   if (G.inv.has('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
   if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
   return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`

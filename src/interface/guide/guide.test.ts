@@ -131,7 +131,7 @@ test('the road to the mountain always tells the next thing to do', () => {
     [{ thicket: 3 }, ['timber'], '去秦铁匠铺订一把镐'],
     [{ thicket: 3 }, ['steel_pick'], '带着镐'],
   ]
-  G.mine = {} as never // what lies behind the boards is told of once it is there
+  G.mine!.go = () => {} // what lies behind the boards is told of once it is there
   for (const [mountain, things, begin] of cases) {
     Object.assign(G.S.v116, { thicket: 0, order: {}, ...mountain })
     t.slots(...things.map((id) => ({ id, n: 1 })))

@@ -26,7 +26,7 @@ export function topics(): Topic[] {
   const { cfg, shop, v110 } = DATA
   const { tax, fair, merchant } = v110
   const { status } = DATA.v116
-  const bench = DATA.v117?.rest?.bench
+  const bench = here('mine.go') && DATA.v117.rest.bench
   const outerFair = DATA.v190?.fair
 
   const all: [
@@ -54,7 +54,7 @@ export function topics(): Topic[] {
         ['石子', '敲碎院里的石头得石子，大石块要用铁锹。隔些日子，空地上会再冒出来。'],
         ['竹笋', '春夏在竹丛边挖竹笋，冬天换成冬笋。挖过的地方，过几天再长。'],
         ['杂草', ['拔草得杂草。', ['在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。', 'ui110.bench']]],
-        ['共享矿料箱', '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。', 'DATA.v117'],
+        ['共享矿料箱', '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。', 'mine.go'],
       ],
     ],
     [
@@ -176,7 +176,7 @@ export function topics(): Topic[] {
         ['负重怎么算', '菜、粮、矿石和木头合在一起算，一件算一份，大个的瓜菜一个算两份。'],
         [
           '容量',
-          [`空手抱 ${CAP.hand}，背上背篓 ${CAP.basket}`, [`，铁箍背篓 ${CAP.basket2}`, 'DATA.v117'], '。'],
+          [`空手抱 ${CAP.hand}，背上背篓 ${CAP.basket}`, [`，铁箍背篓 ${CAP.basket2}`, 'mine.go'], '。'],
         ],
         [
           '当前负重',
@@ -201,7 +201,7 @@ export function topics(): Topic[] {
             '。',
           ],
         ],
-        ['铁箍背篓', '背篓可以请秦铁匠加一道铁箍，装得更多。', 'DATA.v117'],
+        ['铁箍背篓', '背篓可以请秦铁匠加一道铁箍，装得更多。', 'mine.go'],
       ],
       null,
       true,
@@ -349,7 +349,7 @@ export function topics(): Topic[] {
       'v180.cook',
     ],
     [
-      'mine',
+      'mine.go',
       '后山与矿洞',
       'farm',
       'copper_pick',
@@ -359,7 +359,7 @@ export function topics(): Topic[] {
         ['矿物', '越往下矿越好。背不动的，先放进歇脚台的矿料箱。'],
         ['危险', '蛇虫、落石和瘴气都会耗体力。体力见底就会昏倒，一半矿料留在洞口。'],
       ],
-      'DATA.v117',
+      'mine.go',
     ],
     [
       'tax',

@@ -2,7 +2,7 @@ import type { BenchCraft } from '../../data/build/build.types'
 import { here, type Told, told } from '../../core/told'
 import { DATA } from '../../data'
 import { itemNotes } from '../../data/interface/item-notes'
-import type { CropDef } from '../../data/types'
+import type { CropDef, Ore } from '../../data/types'
 import { G } from '../../game'
 import type { Row, RowValue } from './handbook-topics'
 import { topics } from './handbook-topics'
@@ -109,20 +109,21 @@ export function source(id: string): string[] {
   for (const [dish, need] of Object.values(G.v180?.cook?.R ?? {}).flat())
     if (dish === id)
       found.push(`在院里的灶台煮：下料、看火、盛起。要${goods(need)}，再加一根木柴。每天最多生五次火。`)
-  const order = v117?.orders?.[id]
+  const mine = here('mine.go')
+  const order = mine && v117.orders[id]
   if (order)
     found.push(
       `找秦铁匠订：${goods(order.need)}${order.from ? `，带上${nameOf(order.from)}` : ''}，工钱 ${order.copper} 文，隔天来取。`,
     )
-  for (const [ore, [ingot, n, coal]] of Object.entries(v117?.smelt ?? {}))
+  for (const [ore, [ingot, n, coal]] of Object.entries(mine ? v117.smelt : {}))
     if (ingot === id) found.push(`找秦铁匠炼：${nameOf(ore)} ×${n}、${nameOf('charcoal')} ×${coal}。`)
-  if (id === 'steel_ingot') found.push([['找秦铁匠用铁锭锻成，用料写在炼矿那一页。', 'DATA.v117']])
-  if (v117 && item.type === 'ore') {
-    const vein = Object.entries(v117?.oreItem ?? {}).find(([, ore]) => ore === id)?.[0]
-    const name = vein && v117?.oreName?.[vein]
+  if (id === 'steel_ingot') found.push([['找秦铁匠用铁锭锻成，用料写在炼矿那一页。', 'mine.go']])
+  if (mine && item.type === 'ore') {
+    const vein = (Object.keys(v117.oreItem) as Ore[]).find((ore) => v117.oreItem[ore] === id)
+    const name = vein && v117.oreName[vein]
     found.push(`在老矿洞里挖，越往下种类越多。要带镐和灯。${name ? `认准${name}。` : ''}`)
   }
-  if (item.type === 'relic') found.push([['在矿洞里的遗迹处取得。', 'DATA.v117']])
+  if (item.type === 'relic') found.push([['在矿洞里的遗迹处取得。', 'mine.go']])
   if (v116.goods.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])

@@ -40,10 +40,10 @@ export function worn(tool: 'hoe' | 'iron_spade' | 'rod'): Worn[] {
 const LEAST = 4
 /** A pick costs by its wear. */
 export function wornPicks(): Worn[] {
-  const { toolIds = [], pickWear } = DATA.v117 ?? {}
+  const { toolIds, pickWear } = DATA.v117
   return G.S.inv.flatMap((slot) => {
     if (!slot || !toolIds.includes(slot.id) || left(slot) >= most(slot)) return []
-    const base = pickWear?.fix[slot.id] ?? 0
+    const base = pickWear.fix[slot.id] ?? 0
     return { slot, cost: Math.max(LEAST, Math.round(base * (1 - left(slot) / most(slot)))) }
   })
 }

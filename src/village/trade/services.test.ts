@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
-import { DATA } from '../../data'
 import { G } from '../../game'
 import type { HubConfig, HubRow } from './service-desk.panel'
 import { remind } from './starter-tools'
@@ -22,11 +21,10 @@ test('without a mine the smith mends and sells his last iron', () => {
   G.v110.services(person('qintiejiang'))
   expect([desk.tab, desk.tabs.map(({ id }) => id)]).toEqual(['buy', ['buy', 'fix']])
   for (let left = 4; left > 0; left--) {
-    expect(rows('buy').map(({ name }) => name)).toEqual([`生铁 ×1（最后 ${left} 块）`])
+    expect(rows('buy').map(({ name }) => name)).toEqual([`铁锭 ×1（最后 ${left} 块）`])
     rows('buy')[0]!.btns[0]!.fn()
   }
   expect([rows('buy'), T.bag['iron_ingot'], G.S.copper]).toEqual([[], 4, 640])
-  expect(DATA.v117).toBeUndefined()
 
   T.slots({ id: 'hoe', n: 1, dur: 3 }, { id: 'iron_spade', n: 1, dur: 149 }, { id: 'rod', n: 1, dur: 0 })
   expect(rows('fix').map(({ price }) => price)).toEqual(['120 文', '160 文', '280 文'])
@@ -52,34 +50,25 @@ test('the basket weaver sells strips and mends rods; a full bag costs nothing', 
 
 test('after the furnace the desk comes back, but not on another day, elsewhere or over another screen', () => {
   const smelt = vi.fn()
-  try {
-    DATA.v117 = { smelt: { stone: ['iron_ingot', 3, 1] } }
-    DATA.items['coal'] = { name: '煤', type: 'ore' }
-    DATA.items['charcoal'] = { name: '木炭', type: 'material' }
-    G.mine = { smelt, forgeSteel: () => {} } as unknown as NonNullable<typeof G.mine>
-    const opened = (meanwhile: () => void): boolean => {
-      T.bag['stone'] = 7
-      T.bag['charcoal'] = 1
-      G.hub191.smith('秦铁匠', person('qintiejiang'))
-      const [iron] = rows('smelt')
-      expect([iron!.price, iron!.btns.map(({ off }) => off)]).toEqual(['能熔 1 锭', [false, true]])
-      iron!.btns[0]!.fn()
-      desk = null as never
-      meanwhile()
-      vi.advanceTimersByTime(1000)
-      return !!desk
-    }
-    expect(opened(() => {})).toBe(true)
-    expect(desk.tab).toBe('smelt')
-    expect(opened(() => G.S.day++)).toBe(false)
-    expect(opened(() => G.world.load('house'))).toBe(false)
-    expect(opened(() => Object.assign(G.ui, { modals: ['panel'] }))).toBe(false)
-    expect(smelt).toHaveBeenCalledWith('stone', 1, '秦铁匠')
-  } finally {
-    delete DATA.v117
-    delete DATA.items['coal']
-    delete DATA.items['charcoal']
+  Object.assign(G.mine!, { smelt, forgeSteel: () => {} })
+  const opened = (meanwhile: () => void): boolean => {
+    T.bag['copper_ore'] = 3
+    T.bag['charcoal'] = 1
+    G.hub191.smith('秦铁匠', person('qintiejiang'))
+    const [copper] = rows('smelt')
+    expect([copper!.price, copper!.btns.map(({ off }) => off)]).toEqual(['能熔 1 锭', [false, true]])
+    copper!.btns[0]!.fn()
+    desk = null as never
+    meanwhile()
+    vi.advanceTimersByTime(1000)
+    return !!desk
   }
+  expect(opened(() => {})).toBe(true)
+  expect(desk.tab).toBe('smelt')
+  expect(opened(() => G.S.day++)).toBe(false)
+  expect(opened(() => G.world.load('house'))).toBe(false)
+  expect(opened(() => Object.assign(G.ui, { modals: ['panel'] }))).toBe(false)
+  expect(smelt).toHaveBeenCalledWith('copper_ore', 1, '秦铁匠')
 })
 
 test('lost tools can be had again, even with an empty purse', () => {

@@ -9,37 +9,25 @@ import { refresh } from '../talk/services'
 import { buy, no, paid, repair, wear, type Worn, worn, wornPicks } from './repairs'
 import type { HubRow, HubTab } from './service-desk.panel'
 
-declare module '../../core/saves/state' {
-  interface MineState {
-    /** The smith's last iron. */
-    ironLeft?: number
-    /** Ore sold to him on the day of the key. */
-    smithSold?: { day: number; n: number }
-    /** What he was asked to make, and when. */
-    order?: Record<string, { day: number; n: number } | 'done'>
-  }
-}
-
-const IRON = 4
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 const wen = (n: number): string => `${n} 文`
-const ironLeft = (): number => G.S.v117?.ironLeft ?? IRON
+const ironLeft = (): number => G.S.v117.ironLeft
 
 function sellOre(id: string, wanted: number, price: number): boolean {
   const n = Math.min(wanted, G.econ117!.soldLeft(), G.inv.count(id))
   if (n < 1) return false
   G.inv.takeId(id, n)
   G.inv.earn(price * n)
-  const { smithSold } = G.S.v117!
+  const { smithSold } = G.S.v117
   const day = G.v110.dayKey()
-  G.S.v117!.smithSold = { day, n: (smithSold?.day === day ? smithSold.n : 0) + n }
+  G.S.v117.smithSold = { day, n: (smithSold.day === day ? smithSold.n : 0) + n }
   G.audio?.sfx('coin')
   refresh()
   G.ui.toast(`卖了 ${n} 块${nameOf(id)}，得 ${wen(price * n)}。`, 1.8)
   return true
 }
 function oreRows(): HubRow[] {
-  const { ids, mul } = DATA.v117!.smithBuy!
+  const { ids, mul } = DATA.v117.smithBuy
   const left = G.econ117!.soldLeft()
   return ids.flatMap((id) => {
     const held = DATA.items[id] ? G.inv.count(id) : 0
@@ -82,16 +70,15 @@ function goodsRows(): HubRow[] {
     ],
   })
   const rows: HubRow[] = []
-  if (DATA.items['charcoal'] && DATA.v117?.buyQian)
-    rows.push(row('charcoal', 3, DATA.v117.buyQian['charcoal']!, '木炭 ×3', '熔矿、炼钢烧的。'))
-  if (DATA.items['whetstone'])
-    rows.push(row('whetstone', 3, DATA.items['whetstone'].price!, '磨刀石 ×3', '磨镐用的。'))
+  if (G.econ117) {
+    rows.push(row('charcoal', 3, DATA.v117.buyQian.charcoal, '木炭 ×3', '熔矿、炼钢烧的。'))
+    rows.push(row('whetstone', 3, DATA.items['whetstone']!.price!, '磨刀石 ×3', '磨镐用的。'))
+  }
   if (ironLeft() > 0) {
-    const desc = told(['压箱底的存货，卖完就没了', ['；往后得自己进山挖铁', 'DATA.v117'], '。'])
+    const desc = told(['压箱底的存货，卖完就没了', ['；往后得自己进山挖铁', 'mine.go'], '。'])
     rows.push(
-      row('iron_ingot', 1, DATA.items.iron_ingot!.price!, `生铁 ×1（最后 ${ironLeft()} 块）`, desc, () => {
-        const left = ironLeft() - 1
-        ;(G.S.v117 ??= { up: {} }).ironLeft = left
+      row('iron_ingot', 1, DATA.items.iron_ingot!.price!, `铁锭 ×1（最后 ${ironLeft()} 块）`, desc, () => {
+        G.S.v117.ironLeft--
       }),
     )
   }
@@ -100,10 +87,10 @@ function goodsRows(): HubRow[] {
 
 const KINDS = { tool: '工具', mine: '矿洞用具', yard: '院里的家什' } as const
 function orderRow(id: string): HubRow {
-  const { need, from, copper, name = nameOf(id), n = 1, up } = DATA.v117!.orders![id]!
+  const { need, from, copper, name = nameOf(id), n = 1, up } = DATA.v117.orders[id]!
   const icon = DATA.items[id] ? id : undefined
   const shown = n > 1 ? `${name} ×${n}` : name
-  const asked = G.S.v117?.order?.[id]
+  const asked = G.S.v117.order[id]
   if (asked && asked !== 'done')
     return {
       icon,
@@ -119,8 +106,7 @@ function orderRow(id: string): HubRow {
     if (!ready() || G.S.copper < copper) return no('料或钱不够。')
     for (const [item, k] of goods) G.inv.takeId(item, k)
     G.S.copper -= copper
-    const record = (G.S.v117 ??= { up: {} })
-    ;(record.order ??= {})[id] = { day: G.v110.dayKey(), n }
+    G.S.v117.order[id] = { day: G.v110.dayKey(), n }
     G.audio?.sfx('coin')
     refresh()
     G.ui.toast(up ? '好，过两天我去你院里上手，明天来知会一声。' : `${name}订下了，明天来拿。`, 1.8)
@@ -148,8 +134,8 @@ function orderRow(id: string): HubRow {
 }
 const orderRows = (): HubRow[] =>
   Object.entries(KINDS).flatMap(([kind, head]) => {
-    const rows = Object.entries(DATA.v117!.orders!).flatMap(([id, { cat = 'tool' }]) => {
-      const asked = G.S.v117?.order?.[id]
+    const rows = Object.entries(DATA.v117.orders).flatMap(([id, { cat = 'tool' }]) => {
+      const asked = G.S.v117.order[id]
       return cat === kind && ((asked && asked !== 'done') || G.econ117!.orderOk(id)) ? orderRow(id) : []
     })
     return rows.length ? [{ head }, ...rows] : []
@@ -168,7 +154,7 @@ function comeBack(name: string, person: Person): void {
   setTimeout(look, 400)
 }
 function smeltRows(name: string, person: Person): HubRow[] {
-  const { smelt = {}, steel } = DATA.v117!
+  const { smelt, steel } = DATA.v117
   const [coal, charcoal] = ['coal', 'charcoal'].map((id) => G.inv.count(id)) as [number, number]
   const row = (
     icon: string,
@@ -272,32 +258,28 @@ function tabs(name: string, person: Person): HubTab[] {
     empty: '镐、锄头、铁锹都好好的，没什么要修。',
   }
   const { econ117, mine } = G
-  const { smithBuy, orders, smelt } = DATA.v117 ?? {}
   const all: (HubTab | false | undefined)[] = [
-    econ117 &&
-      !!smithBuy && {
-        id: 'sell',
-        name: '卖矿',
-        rows: oreRows,
-        note: () => `今天还收 ${econ117.soldLeft()} 件。熔成锭再卖，价钱更好。`,
-        empty: '身上没有我收的矿——煤、铜矿、铁矿、银矿。',
-      },
+    econ117 && {
+      id: 'sell',
+      name: '卖矿',
+      rows: oreRows,
+      note: () => `今天还收 ${econ117.soldLeft()} 件。熔成锭再卖，价钱更好。`,
+      empty: '身上没有我收的矿——煤、铜矿、铁矿、银矿。',
+    },
     buying,
-    econ117 &&
-      !!orders && {
-        id: 'order',
-        name: '订做',
-        rows: orderRows,
-        note: () => '料带齐、付了工钱，隔天来取。',
-        empty: '眼下没什么可订的。多带些矿来熔，熔出锭再来。',
-      },
-    mine &&
-      !!smelt && {
-        id: 'smelt',
-        name: '熔炼',
-        rows: () => smeltRows(name, person),
-        note: () => '炉子一烧要些时辰，熔多少算多少时间。',
-      },
+    econ117 && {
+      id: 'order',
+      name: '订做',
+      rows: orderRows,
+      note: () => '料带齐、付了工钱，隔天来取。',
+      empty: '眼下没什么可订的。多带些矿来熔，熔出锭再来。',
+    },
+    mine?.smelt && {
+      id: 'smelt',
+      name: '熔炼',
+      rows: () => smeltRows(name, person),
+      note: () => '炉子一烧要些时辰，熔多少算多少时间。',
+    },
     fixing,
     // before there is a mine, the talk that led here was his plain talk already
     econ117 && { id: 'other', name: '其他', rows: () => otherRows(name, person) },

@@ -47,7 +47,7 @@ const storeBuys: StoreBuys = {
     const { goods, fish, relics, default: usual } = DATA.v119.econ.afuCap
     const type = DATA.items[id]?.type
     if (type === 'carrier') return G.v110.soldToday('afu', id) + G.inv.count(id)
-    if (DATA.v117?.relicOrder?.includes(id)) return relics
+    if (DATA.v117.relicOrder.includes(id)) return relics
     return goods[id] ?? (type === 'fish' ? fish : usual)
   },
 }

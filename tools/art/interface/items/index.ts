@@ -6,7 +6,9 @@ import { FURNITURE } from './furniture'
 import { HARVEST } from './harvest'
 import { KITCHEN } from './kitchen'
 import { MATERIALS } from './materials'
+import { MINE } from './mine'
 import { MOUNTAIN } from './mountain'
+import { RELICS } from './relics'
 import { TOOLS } from './tools'
 import { YARD_PIECES } from './yard-pieces'
 
@@ -18,6 +20,8 @@ export const ITEMS: Record<string, Draw> = {
   ...FISH,
   ...MATERIALS,
   ...MOUNTAIN,
+  ...MINE,
+  ...RELICS,
   ...FOOD,
   ...KITCHEN,
   ...YARD_PIECES,

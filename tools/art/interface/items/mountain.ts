@@ -3,7 +3,7 @@ import type { Draw } from '../item-families'
 import type { RampName } from '../../kit/palette'
 
 /** A woodman's knife: broad, with a beak that pulls branches in. */
-const machete =
+export const machete =
   (blade: RampName, tone: number): Draw =>
   (i) => {
     i.on('wood', 3).tube('9,15 3.6,20.4', 1.6).on('straw', 3).line('6,15 9,18', 3)

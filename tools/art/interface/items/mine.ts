@@ -1,0 +1,251 @@
+/** What is dug and smelted, and what a miner carries. Each ore has a shape of its own, as in the rock. */
+import { points, type Triple } from '../../kit/icon'
+import type { RampName } from '../../kit/palette'
+import { type Draw, ingot } from '../item-families'
+import { machete } from './mountain'
+
+/** A broken piece of grey rock; the ore sits in its open side. */
+const inRock =
+  (ore: Draw, ramp: RampName = 'stone', tone = 2): Draw =>
+  (i) => {
+    i.on(ramp, tone).poly('3,11 8,5 16,4 21,9 22,17 17,21 7,21 2,17')
+    i.on(ramp, tone - 1)
+      .poly('2,17 9,14 13,21 7,21')
+      .poly('16,4 21,9 17,11 13,7')
+    i.on(ramp, 0).blob(12, 12.6, 7.4, 6.2)
+    ore(i)
+  }
+/** Two points and a long handle. */
+const pick =
+  (iron: RampName, tone: number): Draw =>
+  (i) => {
+    i.on('wood', 4).tube('5,21 14.5,7.5', 1.4).on('straw', 3).line('5,18 8,20', 3)
+    i.on(iron, tone).tube('2.5,7,0.7 8,3.8,1.5 14,4.6,2.1 19,9.6,1.6 21,16,0.7')
+    i.dot(tone + 2, '6,4 7,4 8,3 9,3 10,3 11,3')
+      .on(iron, tone - 1)
+      .poly('13,3 17,5 16,9 12,7')
+  }
+/** A goose neck carries the wide blade clear of the shaft. */
+const hoe =
+  (iron: RampName, tone: number, ring: RampName): Draw =>
+  (i) => {
+    i.on('wood', 3).tube('3.5,20.5 13,4', 1.4).on(ring, 3).line('8,10 11,12', 3)
+    i.on(iron, tone).tube('12.5,3.5 17,3.5 18.5,8', 1.3)
+    i.on(iron, tone)
+      .poly('15,8 22,8 23,18 12,18')
+      .on(iron, tone + 2)
+      .poly('12,16 23,16 23,18 12,18')
+  }
+
+const propFrame: Draw = (i) => {
+  i.on('wood', 3).box(4, 8, 4, 14).on('wood', 3).box(16, 8, 4, 14)
+  i.on('wood', 4).tube('8,13 12,8', 1).on('wood', 4).tube('16,13 12,8', 1)
+  i.on('wood', 4).box(1, 3, 22, 5).line('4,5 12,5', 3).line('15,6 20,6', 3)
+}
+
+export const MINE: Record<string, Draw> = {
+  coal: (i) => {
+    i.on('ink', 1).poly('2,14 6,9 11,10 13,15 10,21 4,21')
+    i.on('ink', 1).poly('11,14 15,10 21,12 22,18 18,21 11,21')
+    i.on('ink', 2).poly('7,8 11,3 17,4 19,10 14,14 9,13')
+    i.on('ink', 4)
+      .line('9,7 12,4 15,5', 4)
+      .line('4,14 7,11', 4)
+      .line('14,14 17,12', 4)
+      .dot(3, '13,9 14,8 6,16 17,17')
+  },
+  /** Round beads, gone green where the air reached them. */
+  copper_ore: inRock((i) => {
+    for (const [x, y, r] of points<Triple>('8.4,11,3.1 14.6,10,3.5 11.6,15.4,3.2'))
+      i.on('orange', 3).blob(x, y, r)
+    i.on('glaze', 5).dot(5, '6,13 17,12 18,11 13,18 9,8 10,8').dot(6, '17,13 10,18')
+  }),
+  /** Dice, rusty with bright faces. */
+  iron_ore: inRock((i) => {
+    for (const [x, y] of points('6,9 12,7 10,13 15,13')) {
+      i.on('red', 1)
+        .box(x, y, 5, 5)
+        .on('iron', 4)
+        .poly([
+          [x, y],
+          [x + 4, y],
+          [x + 5, y + 2],
+          [x + 1, y + 2],
+        ])
+    }
+  }),
+  silver_ore: inRock((i) => {
+    i.on('rice', 4).poly('7,17 4,9 9,13').on('rice', 4).poly('10,17 10,5 14,13').on('rice', 3)
+    i.poly('13,17 18,7 17,16')
+      .on('blue', 5)
+      .line('11,8 11,14', 5)
+      .dot(5, '6,12 16,11')
+      .on('rice', 5)
+      .dot(5, '10,6 17,8 5,10')
+  }, 'tile'),
+  crystal: (i) => {
+    i.on('stone', 2).blob(12, 19, 9.5, 3.6)
+    const column = (x: number, top: number, wide: number, lean: number) => {
+      i.on('plum', 3).poly([
+        [x, 19],
+        [x + lean, top + 3],
+        [x + lean + wide / 2, top],
+        [x + lean + wide, top + 3],
+        [x + wide, 19],
+      ])
+      i.line(
+        [
+          [x + 1, 17],
+          [x + lean + 1, top + 4],
+        ],
+        5,
+      )
+    }
+    column(4, 8, 5, -2)
+    column(15, 6, 5, 2)
+    column(9, 1, 6, 0)
+    i.on('plum', 4).poly('6,20 8,14 11,20').poly('13,20 16,15 17,20')
+  },
+  /** A river-worn lump, cut open to its green heart. */
+  jade: (i) => {
+    i.on('earth', 2).poly('2,14 5,7 12,3 19,6 22,13 19,19 11,21 4,19')
+    i.on('osm', 4).poly('6,14 9,8 14,6 19,9 20,14 16,18 9,18')
+    i.on('osm', 5).poly('9,13 11,9 15,8 17,11 13,14').dot(6, '11,10 12,9 13,9').on('osm', 2)
+    i.line('9,17 13,15 18,14', 3)
+  },
+  gold_dust: (i) => {
+    i.on('straw', 2)
+      .poly('5,8 19,8 21,18 18,21 6,21 3,18')
+      .on('straw', 3)
+      .blob(12, 8, 8.6, 3.6)
+      .on('gold', 3)
+      .blob(12, 6.8, 6.8, 4)
+    i.dot(5, '9,5 11,4 14,6 16,7 8,7').dot(1, '12,7 15,5 10,8')
+    i.on('red', 3).box(4, 12, 16, 2).on('gold', 3).blob(19.6, 20, 2.2, 1.6).dot(5, '19,19')
+  },
+  copper_ingot: ingot('orange', 2),
+  silver_ingot: ingot('rice', 3),
+  /** Folded again and again: the layers show. */
+  steel_ingot: (i) => {
+    ingot('blue', 3)(i)
+    i.on('blue', 2).line('5,14 8,15 12,14 15,15', 1).line('4,16 9,17 15,16', 1)
+    i.on('blue', 5).line('8,9 13,8 17,9', 5).line('6,11 11,10 15,11', 5)
+  },
+  charcoal: (i) => {
+    for (const [x, y] of points('3,18 9,20 6,12')) {
+      i.on('ink', 1).tube(
+        [
+          [x, y],
+          [x + 11, y - 7],
+        ],
+        3,
+      )
+      i.on('ink', 3)
+        .blob(x, y, 2.6, 3)
+        .dot(1, [x - 1, y - 1])
+        .on('ink', 2)
+        .line(
+          [
+            [x + 5, y - 4],
+            [x + 9, y - 7],
+          ],
+          3,
+        )
+    }
+    i.on('orange', 3).dot(3, '12,13 13,12').dot(4, '13,13')
+  },
+  copper_pick: pick('orange', 2),
+  iron_pick: pick('iron', 2),
+  steel_pick: (i) => {
+    pick('blue', 4)(i)
+    i.on('red', 3).line('8,14 11,16', 3).line('7,15 10,17', 3)
+  },
+  steel_machete: (i) => {
+    machete('blue', 3)(i)
+    i.on('red', 3).line('7,16 9,18', 3)
+  },
+  iron_hoe: hoe('iron', 2, 'straw'),
+  steel_hoe: hoe('blue', 3, 'red'),
+  steel_spade: (i) => {
+    i.on('wood', 3).tube('18.5,2.5 9,13', 1.4).on('wood', 2).tube('16,1.8 21.5,6', 1.3)
+    i.on('red', 3).line('13,7 15,9', 3)
+    i.on('blue', 3).poly('7,9 14,16 10,21 2,22 2,15').dot(5, '7,12 6,13 5,14 4,15 8,11')
+    i.on('blue', 5).line('3,20 9,19 12,16', 5)
+  },
+  iron_axe: (i) => {
+    i.on('wood', 4).tube('5,21.5 15,5', 1.5).on('straw', 3).line('5,18 8,20', 3)
+    i.on('iron', 2).poly('11,4 16,1 21,5 23,12 20,14 15,12 12,8')
+    i.on('iron', 4).line('20,4 22,8 22,12 20,13', 5)
+  },
+  /** A paper shade over a brass bowl, with a ring to hang it by. */
+  oil_lamp: (i) => {
+    i.on('iron', 3).line('9,4 9,2 11,1 13,1 15,2 15,4', 3)
+    i.on('gold', 2).poly('8,4 16,4 18,7 6,7')
+    i.on('orange', 4)
+      .poly('6,7 18,7 19,16 5,16')
+      .on('orange', 6)
+      .blob(12, 12, 3, 4)
+      .on('wood', 2)
+      .line('9,7 8,15', 2)
+    i.line('15,7 16,15', 2).on('gold', 3).poly('4,16 20,16 18,20 6,20').on('gold', 2).box(8, 20, 8, 2)
+  },
+  /** Smouldering paper in a tube of bamboo, its cap beside it. */
+  fire_striker: (i) => {
+    i.on('bamboo', 3).tube('5,20 13,10', 2.8).on('bamboo', 5).line('6,15 10,19', 5)
+    i.on('ink', 1).tube('13.5,9.5 15.5,7', 2).on('orange', 4).blob(16, 6.4, 2.4).dot(6, '15,5 16,6')
+    i.on('orange', 3).dot(4, '19,3 20,6 17,1').dot(5, '14,2 21,2')
+    i.on('bamboo', 4).tube('17,19 20,15', 2.5).on('red', 3).line('10,18 14,21 17,20', 3)
+  },
+  miasma_tea: (i) => {
+    i.on('earth', 2).poly('3,11 21,11 19,18 16,21 8,21 5,18').on('earth', 3).blob(12, 11, 10, 4)
+    i.on('dark', 2).blob(12, 11.2, 8, 2.8).on('leaf', 4).leaf(9, 12, 14, 10, 2.6)
+    i.on('rice', 4).line('9,7 8,5 10,3 9,1', 4).line('14,7 15,5 13,3 14,1', 4)
+    i.on('earth', 1).dot(1, '6,16 11,18 16,16')
+  },
+  mine_prop: propFrame,
+  iron_prop: (i) => {
+    propFrame(i)
+    i.on('iron', 3).box(3, 12, 6, 3).on('iron', 3).box(15, 12, 6, 3)
+    i.on('iron', 3).box(3, 2, 3, 7).on('iron', 3).box(18, 2, 3, 7).dot(5, '4,13 16,13 4,4 19,4')
+  },
+  iron_chain: (i) => {
+    const link = (x: number, y: number, flat: boolean) =>
+      flat
+        ? i.on('iron', 3).tube(
+            [
+              [x - 2, y - 2],
+              [x + 2, y + 2],
+            ],
+            1.3,
+          )
+        : i.on('iron', 3).tube(
+            [
+              [x, y - 3.4],
+              [x + 3.4, y],
+              [x, y + 3.4],
+              [x - 3.4, y],
+              [x, y - 3.4],
+            ],
+            1.1,
+          )
+    for (const [x, y, flat] of points<Triple>('5,5,0 12,12,0 19,19,0 8.5,8.5,1 15.5,15.5,1'))
+      link(x, y, !!flat)
+    i.on('iron', 3).tube('4,17 4,13 7,14', 1.1)
+  },
+  /** Worn hollow in the middle, wet. */
+  whetstone: (i) => {
+    i.on('tile', 3).poly('2,13 14,5 22,9 22,14 10,22 2,18')
+    i.on('tile', 4).poly('2,13 14,5 22,9 10,17').on('tile', 5).line('7,12 12,10 16,8', 6)
+    i.on('water', 5).dot(5, '9,14 10,14 13,12 18,9').dot(4, '6,20 7,21')
+  },
+  /** Rolled up, with a cord round it. */
+  pelt: (i) => {
+    i.on('wood', 3).poly('3,8 8,4 19,5 22,9 21,18 16,21 5,20 2,15')
+    i.on('wood', 4)
+      .blob(11, 11, 8, 5.4)
+      .dot(6, '7,9 9,8 12,9 14,8 10,11 16,10')
+      .dot(2, '8,13 12,13 15,12 6,11')
+    i.on('cream', 3).poly('3,16 20,14 21,18 16,21 5,20').on('red', 3).line('7,5 8,12 8,20', 3)
+    i.line('17,5 17,12 16,20', 3)
+  },
+}
