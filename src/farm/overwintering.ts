@@ -3,6 +3,7 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { G } from '../game'
 import type { Line } from '../interface/interface.types'
+import { talkTurn } from '../village/talk/turns'
 
 declare module '../calendar/calendar.types' {
   interface Calendar114 {
@@ -40,8 +41,8 @@ export const installers = [
           return year > 1 || season > SUMMER || (season === SUMMER && day >= 15)
         },
       })
-      u.extend('v110', 'talk', (prev) => (person, first) => {
-        if (person.id !== MILLER || !due()) return prev(person, first)
+      talkTurn('winter seeds', ({ p }) => {
+        if (p.id !== MILLER || !due()) return false
         G.ui.dialog(LESSON, learn)
         return true
       })

@@ -9,6 +9,8 @@ import { WINTER } from '../data/seasons'
 import { G } from '../game'
 import type { Line } from '../interface/interface.types'
 import type { Person } from '../village/people/people.types'
+import { acquaint, face, nextRemark, talkOfTheDay } from '../village/talk/meeting'
+import { talkTurn } from '../village/talk/turns'
 import { eachStep, onMountain } from './module'
 
 export type FolkId = 'yuelaosan' | 'weierniang'
@@ -106,25 +108,16 @@ function remark({ id, n }: Mountaineer): string {
     ...(G.S.weather === 'rain' ? [...n.rain, ...n.rain] : []),
     ...(hour() >= 16.5 ? [...n.evening, ...n.evening] : []),
   ]
-  let index = Math.floor(G.util.rnd(0, pool.length))
-  if (pool[index] === pool[relation.last ?? -1]) index = (index + 1) % pool.length
-  relation.last = index
-  return pool[index]!
+  relation.last = nextRemark(pool, relation.last)
+  return pool[relation.last]!
 }
 
 function talk(p: Mountaineer): void {
   const { id, n } = p
   const { met, rel } = G.S.v116
-  G.village!.talkWith = id
-  p.dirX = G.player.x < p.x * 32 ? -1 : 1
-  G.audio?.sfx('meow', 1.05)
-  const first = !met[id]
-  met[id] = true
-  const today = G.v110.dayKey()
-  if (rel[id]!.talked !== today) {
-    rel[id]!.talked = today
-    befriend(id, 20)
-  }
+  face(p)
+  const first = acquaint(met, id)
+  talkOfTheDay(rel[id]!, (points) => befriend(id, points))
   if (p.greets) return greet(p)
   const hello =
     id === 'weierniang'
@@ -166,10 +159,10 @@ export const installers = [
         'visible',
         (prev) => () => (onMountain() ? [...prev(), ...folk.filter((p) => !p.inside)] : prev()),
       )
-      u.extend('village', 'talk', (prev) => (p) => {
+      talkTurn('mountain folk', ({ p }) => {
         const one = mountaineer(p)
         if (one) talk(one)
-        else prev(p)
+        return !!one
       })
       u.extend('village', 'relRows', (prev) => () => {
         const { met, rel } = G.S.v116

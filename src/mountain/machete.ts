@@ -5,6 +5,8 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Line } from '../interface/interface.types'
 import type { Person } from '../village/people/people.types'
+import { talkTurn } from '../village/talk/turns'
+import { refresh } from '../village/trade/purse'
 import { hasMachete } from './thicket'
 
 const SMITH = 'qintiejiang'
@@ -14,10 +16,6 @@ const ASK_AGAIN = 7
 const nameOf = (id: string): string => DATA.village.npcs[id]!.name
 const says = (...lines: string[]): Line[] => lines.map((text) => [nameOf(SMITH), text])
 
-function redraw(): void {
-  G.ui.hud()
-  G.ui.hotbar()
-}
 function pay({ copper, need }: (typeof DATA)['v116']['machete']['iron']): boolean {
   if (G.S.copper < copper || !G.build!.has(need)) return false
   G.S.copper -= copper
@@ -53,7 +51,7 @@ function order(): void {
   }
   G.S.v116.order.machete = G.v110.dayKey()
   G.audio?.sfx('coin')
-  redraw()
+  refresh()
   G.ui.dialog(says('好，明天来拿。'))
 }
 function offer(later?: () => void): void {
@@ -74,7 +72,7 @@ function forge(): void {
   G.inv.takeId('copper_machete')
   G.inv.hold182('iron_machete')
   G.audio?.sfx('forge')
-  redraw()
+  refresh()
   G.ui.toast('铜柴刀换成了铁柴刀。', 2)
 }
 function offerIron(): void {
@@ -146,17 +144,17 @@ export const installers = [
       /** The order was put off on this day: he doesn't start with it again. */
       let putOff = 0
       join('v116m', { smithTalk0180: () => business() })
-      u.extend('village', 'talk', (prev) => (p) => {
-        if (p.fairVendor || p.walker || G.v115.life?.festOn?.()) return prev(p)
-        if (tell(p)) return
+      talkTurn('machete', ({ p }, next) => {
+        if (p.fairVendor || p.walker || G.v115.life?.festOn?.()) return false
+        if (tell(p)) return true
         const today = G.v110.dayKey()
         const { machete } = G.S.v116.order
         const due = machete === undefined ? putOff !== today : machete === 'done' || ready()
         const goOn = (): void => {
           putOff = today
-          prev(p)
+          next()
         }
-        if (p.id !== SMITH || !due || !business(goOn)) prev(p)
+        return p.id === SMITH && due && business(goOn)
       })
       u.extend('village', 'hasNews', (prev) => (id) => (id === SMITH && ready()) || prev(id))
     },

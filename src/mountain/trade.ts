@@ -2,6 +2,7 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
+import { buy, refresh } from '../village/trade/purse'
 import type { HubRow } from '../village/trade/service-desk.panel'
 import { befriend, type FolkId } from './folk'
 
@@ -10,25 +11,14 @@ const OFFERS = {
   weierniang: () => [DATA.v116.sellWei, DATA.v116.buyWei] as const,
 }
 
-function redraw(): void {
-  G.audio?.sfx('coin')
-  G.ui.hud()
-  G.ui.hotbar()
-}
-function buy(id: string): boolean {
-  const price = DATA.items[id]!.price ?? 0
-  if (G.S.copper < price || G.inv.add(id)) return false
-  G.S.copper -= price
-  redraw()
-  return true
-}
 function sell(who: FolkId, id: string, price: number): void {
   const n = G.inv.count(id)
   if (!n) return
   G.inv.takeId(id, n)
   G.inv.earn(n * price)
   befriend(who, 2 * n)
-  redraw()
+  G.audio?.sfx('coin')
+  refresh()
 }
 
 function goods(who: FolkId): HubRow[] {
@@ -37,7 +27,7 @@ function goods(who: FolkId): HubRow[] {
     const poor = G.S.copper < price
     return {
       ...{ icon: id, name, desc, price: `${price} 文`, dim: poor },
-      btns: [{ t: '买一件', off: poor, fn: () => buy(id) }],
+      btns: [{ t: '买一件', off: poor, fn: () => buy(id, 1, price) > 0 }],
     }
   })
 }

@@ -6,6 +6,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { byId, fill } from '../../interface/kernel/page'
+import { talkTurn } from '../../village/talk/turns'
 import type { SafeStore } from '../cat.types'
 
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
@@ -120,7 +121,7 @@ const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
 }
 
 export const installers = [
-  installer('release0180', (u) => {
+  installer('release0180', () => {
     join('release0180', {
       reward: (id, n) => {
         const left = G.inv.add(id, n)
@@ -130,12 +131,13 @@ export const installers = [
       },
       claim: () => G.safe182.claim(),
     })
-    u.extend('village', 'talk', (prev) => (person) => {
-      if (!G.safe182.pendN()) return prev(person)
+    talkTurn('goods kept', (_, goOn) => {
+      if (!G.safe182.pendN()) return false
       G.ui.choice('有保留的委托或教学奖励', [
         ['补领奖励', () => G.safe182.claim()],
-        ['继续交谈', () => prev(person)],
+        ['继续交谈', goOn],
       ])
+      return true
     })
   }),
   installer(

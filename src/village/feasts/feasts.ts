@@ -6,7 +6,8 @@ import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
 import { chatLeft } from '../talk/chat'
-import { refresh } from '../talk/services'
+import { talkTurn } from '../talk/turns'
+import { refresh } from '../trade/purse'
 import { spoken, type Words } from '../talk/words'
 
 /** What a villager has for the cat at a festival, once a year. */
@@ -254,7 +255,7 @@ export const installers = [
   installer(
     'v115',
     (u) => {
-      u.extend('v110', 'talk', (prev) => (p, first) => (!first && take(p)) || prev(p, first))
+      talkTurn('feast', ({ p, first }) => !first && take(p))
       u.extend('v110', 'hasNews', (prev) => (villager) => {
         const activity = waiting(villager)
         return (!!activity && !activity.quiet) || hasTale(villager) || prev(villager)

@@ -6,15 +6,13 @@ import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
 import { relationOf } from '../talk/relations'
+import { type Conversation, speaking, talkTurn } from '../talk/turns'
 import { hello, introduction, nameOf } from '../talk/words'
 
 /** So many commissions may be in hand at once. */
 const MOST = 2
 const RADISH = 'radish'
 const KEEPER = 'afu'
-
-/** With whom the cat talks right now, until the talk has shown its words. */
-let talk: { p: Person; first: boolean } | null = null
 
 /** By commission, the day on which the cat said no. */
 function declined(): Record<string, number> {
@@ -45,7 +43,7 @@ export function smallTalk(p: Person, first: boolean, then: () => void): void {
 
 /** Asks the cat in the middle of a talk whether it will help; `accept` gets the cat's own words. */
 function offer(
-  { p, first }: NonNullable<typeof talk>,
+  { p, first }: Conversation,
   id: string,
   name: string,
   lines: readonly Line[],
@@ -103,21 +101,12 @@ export const installers = [
     (u) => {
       join('village', {
         start: (id, lines) => {
-          if (!talk) return begin(id, lines)
-          offer(talk, id, DATA.village.quests[id]!.name, lines, (answer) => begin(id, answer))
+          if (!speaking) return begin(id, lines)
+          offer(speaking, id, DATA.village.quests[id]!.name, lines, (answer) => begin(id, answer))
         },
       })
-      u.extend('village', 'talk', (prev) => (p) => {
-        talk = { p, first: !G.S.vrel[p.id]?.met }
-        try {
-          prev(p)
-        } finally {
-          talk = null
-        }
-      })
-      u.extend('v110', 'talk', (prev) => (p, first) => {
-        if (p.id !== KEEPER || !radishOpen()) return prev(p, first)
-        if (held(RADISH)) return false
+      talkTurn('radish', ({ p, first }) => {
+        if (p.id !== KEEPER || !radishOpen() || held(RADISH)) return false
         askForRadish(p, first)
         return true
       })

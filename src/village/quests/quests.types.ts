@@ -1,5 +1,4 @@
 import type { Line } from '../../interface/interface.types'
-import type { Person } from '../people/people.types'
 import type { Entity } from '../../world/world.types'
 
 /** The commissions that count what the cat does anywhere. */
@@ -30,8 +29,6 @@ export interface Commissions {
   step: (quest: string, lines: readonly Line[]) => void
   /** Pays and settles it, then lets the villager speak. */
   finish: (quest: string, lines: readonly Line[]) => void
-  /** True when a commission took over the talk. */
-  questTalk: (p: Person, first: boolean) => boolean
   /** As the journal lists them. */
   questRows: () => { quest?: string; name: string; from: string; desc: string; done: boolean }[]
   /** Takes a village find. */

@@ -1,6 +1,6 @@
-import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
+import { type Conversation, talkTurn } from '../talk/turns'
 import { nameOf, spoken, type Words } from '../talk/words'
 
 /** One turn of a commission in a villager's talk: when it comes up, and what is told then. */
@@ -241,31 +241,21 @@ function due({ quest, at }: Turn): boolean {
   return at === undefined ? !state : !!state && !state.done && state.step === at
 }
 
-export const installers = [
-  installer(
-    'village',
-    () => {
-      join('village', {
-        questTalk: (p, first) => {
-          const turn = STORIES[p.id]?.find(due)
-          if (!turn) return false
-          const { quest, at, lacks, takes = [], words, gift, last } = turn
-          const missing = lacks?.()
-          if (missing) {
-            G.ui.say(nameOf(p), missing)
-            return true
-          }
-          for (const [item, n] of takes) G.inv.takeId(item, n)
-          const lines = [
-            ...spoken(p, words, first && at === undefined),
-            ...(gift ? [['', ...gift] as const] : []),
-          ]
-          const { start, step, finish } = G.village!
-          ;(at === undefined ? start : last ? finish : step)(quest, lines)
-          return true
-        },
-      })
-    },
-    6,
-  ),
-]
+/** True when a commission took over the talk. */
+export function tellStory({ p, first }: Conversation): boolean {
+  const turn = STORIES[p.id]?.find(due)
+  if (!turn) return false
+  const { quest, at, lacks, takes = [], words, gift, last } = turn
+  const missing = lacks?.()
+  if (missing) {
+    G.ui.say(nameOf(p), missing)
+    return true
+  }
+  for (const [item, n] of takes) G.inv.takeId(item, n)
+  const lines = [...spoken(p, words, first && at === undefined), ...(gift ? [['', ...gift] as const] : [])]
+  const { start, step, finish } = G.village!
+  ;(at === undefined ? start : last ? finish : step)(quest, lines)
+  return true
+}
+
+export const installers = [installer('village', () => talkTurn('stories', tellStory), 6)]

@@ -8,6 +8,8 @@ import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
 import type { Dialogue } from './talk.types'
+import { relationOf } from './relations'
+import { talkTurn } from './turns'
 import { greeting, nameOf } from './words'
 
 /** How the chat with one villager has gone. */
@@ -134,10 +136,11 @@ export const installers = [
     G.dialogue = dialogue
     u.extend('v110', 'migrate', (prev) => (S) => whole(prev(S)))
     // he has a word with old acquaintances before he shows his sheet
-    u.extend('v110', 'talk', (prev) => (p, first) => {
-      const relation = G.S.vrel[p.id]
-      const known = p.id === MERCHANT && !first && relation
-      return (known && G.dialogue!.chat(p, relation, false, () => void prev(p, false))) || prev(p, first)
+    talkTurn('merchant', ({ p, first }, goOn) => {
+      return p.id === MERCHANT && !first && G.dialogue!.chat(p, relationOf(p.id), false, goOn)
     })
+    talkTurn('chat', ({ p, first }) =>
+      G.dialogue!.chat(p, relationOf(p.id), first, () => G.village!.services(p)),
+    )
   }),
 ]

@@ -4,6 +4,7 @@ import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import { held, smallTalk } from '../quests/offers'
 import { shoots, SHOOTS_NEEDED, takeShoots } from '../quests/shoots'
+import { talkTurn } from './turns'
 import { nameOf, spoken, type Words } from './words'
 
 /** What a villager settles or teaches before any other talk; `lines` adds the introduction at a first meeting. */
@@ -207,18 +208,18 @@ export const installers = [
   installer(
     'v110',
     () => {
+      talkTurn('errands', ({ p, first }) => {
+        const errand = dueOf(p.id)
+        if (!errand) return false
+        const services = (): void => G.village!.services(p)
+        errand.run(
+          (words) => spoken(p, words, first),
+          services,
+          () => smallTalk(p, false, services),
+        )
+        return true
+      })
       join('v110', {
-        talk: (p, first) => {
-          const errand = dueOf(p.id)
-          if (!errand) return false
-          const services = (): void => G.village!.services(p)
-          errand.run(
-            (words) => spoken(p, words, first),
-            services,
-            () => smallTalk(p, false, services),
-          )
-          return true
-        },
         hasNews: (id) => !!dueOf(id, true) || (id === 'qianzhanggui' && orderOpen()),
       })
     },

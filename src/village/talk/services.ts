@@ -1,38 +1,27 @@
 import { restore } from '../../cat/strength'
-import { refuse } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
+import { pay } from '../trade/purse'
+import { talkTurn } from './turns'
 
 const CLOSING = 21
 
-/** Takes the price, or says that there isn't enough. */
-export function pay(price: number): boolean {
-  if (G.S.copper < price) return refuse('钱不够。', 1.4)
-  G.S.copper -= price
-  G.audio?.sfx('coin')
-  return true
-}
-export const refresh = (): void => {
-  G.ui.hud()
-  G.ui.hotbar()
-}
-
-const drink = (id: string, price: number) => (): void => {
+/** A sip at the table; `then` does what else it is good for. */
+export const drink = (id: string, price: number, then?: () => void) => (): void => {
   if (!pay(price)) return
   const { player } = G
   const { energy = 0 } = DATA.items[id]!
   restore(energy)
+  then?.()
   G.ui.floatText(player.x, player.y - 50, `体力 +${energy}`)
-  refresh()
 }
-const take = (id: string, price: number) => (): void => {
+export const take = (id: string, price: number) => (): void => {
   if (!pay(price)) return
   G.inv.hold182(id, 1)
   G.ui.toast(`买了 ${DATA.items[id]!.name}`, 1.2)
-  refresh()
 }
 const LEAVE: Option = ['不用了', null]
 
@@ -62,13 +51,13 @@ export const installers = [
   installer(
     'village',
     () => {
-      join('village', {
-        services: (p) => {
-          if (G.v110.services(p)) return
-          const menu = MENUS[p.id]
-          const hour = G.S.minutes / 60
-          if (menu && hour >= menu.opens && hour < CLOSING) G.ui.choice(menu.title, menu.offers)
-        },
+      talkTurn('trade', ({ p }) => G.v110.services(p))
+      talkTurn('refreshments', ({ p }) => {
+        const menu = MENUS[p.id]
+        const hour = G.S.minutes / 60
+        if (!menu || hour < menu.opens || hour >= CLOSING) return false
+        G.ui.choice(menu.title, menu.offers)
+        return true
       })
     },
     3,

@@ -5,23 +5,14 @@ import { DATA } from '../../data'
 import type { Remark } from '../../data/village/people/remarks'
 import { G } from '../../game'
 import type { Person } from '../people/people.types'
+import { acquaint, face, nextRemark, talkOfTheDay } from './meeting'
 import { relationOf } from './relations'
-
+import { type Conversation, converse, talkTurn } from './turns'
 import { greeting, nameOf, said, villager } from './words'
 
-const TILE = 32
-/** What the first talk of a day brings. */
-const DAILY = 20
 const CLOSE_FROM = 3
 
 const CALLS = ['来看看嘞，今天的价公道！', '新鲜的，刚从地里下来的吧？', '有好货就拿来，我这儿收。']
-
-/** Stops, turns to the cat and greets it. */
-function face(p: Person, rate: number): void {
-  G.village!.talkWith = p.id
-  p.dirX = G.player.x < p.x * TILE ? -1 : 1
-  G.audio?.sfx('meow', rate)
-}
 
 function vendor(p: Person): void {
   G.village!.talkWith = p.id
@@ -49,43 +40,44 @@ function remarks(id: string): readonly Remark[] {
 function remark(p: Person, first: boolean): void {
   const relation = relationOf(p.id)
   const pool = remarks(p.id)
-  let index = Math.floor(util.rnd(0, pool.length))
-  if (pool.length > 1 && index === relation.lastLine) index = (index + 1) % pool.length
+  const index = nextRemark(pool, relation.lastLine)
   relation.lastLine = index
   const lines = [...(first ? greeting(p.id) : []), ...said(nameOf(p), pool[index] ?? '嗯。')]
   G.ui.dialog(lines, () => G.village!.services(p))
 }
 
-/** The innermost link of every conversation: whoever comes here is simply talked to. */
-function talk(p: Person): void {
-  if (p.fairVendor) return vendor(p)
-  if (p.walker || !villager(p.id)) return passerBy(p)
+const strangers = ({ p }: Conversation): boolean => {
+  if (p.fairVendor) vendor(p)
+  else if (p.walker || !villager(p.id)) passerBy(p)
+  else return false
+  return true
+}
+function meeting(talk: Conversation): boolean {
+  const { p } = talk
   const relation = relationOf(p.id)
-  face(p, 1.05)
-  const first = !relation.met
-  relation.met = true
-  const today = G.v110.dayKey()
-  if (relation.talked !== today) {
-    relation.talked = today
-    G.v110.addRel(p.id, DAILY) // before anything is said: today's talk counts for what a friend is told
-  }
-  const services = (): void => G.village!.services(p)
-  if (G.v110.talk(p, first) || G.village!.questTalk?.(p, first)) return
-  if (G.dialogue?.chat(p, relation, first, services)) return
-  remark(p, first)
+  face(p)
+  talk.first = acquaint(relation, 'met')
+  // before anything is said: today's talk counts for what a friend is told
+  talkOfTheDay(relation, (points) => G.v110.addRel(p.id, points))
+  return false
 }
 
 export const installers = [
-  installer('village', () => void join('village', { talk, questTalk: () => false }), 2),
   installer(
-    'v117_econ',
-    (u) => {
-      // the chain as it stands before the mine's trade
-      u.extend('village', 'talk', (plain) => {
-        join('village', { talkPlain: plain })
-        return plain
+    'village',
+    () => {
+      join('village', {
+        talk: (p) => converse(p),
+        talkPlain: (p) => converse(p, 'mountain folk'),
+        services: (p) => converse(p, 'fish soup'),
+      })
+      talkTurn('passers-by', strangers)
+      talkTurn('meeting', meeting)
+      talkTurn('remark', ({ p, first }) => {
+        remark(p, first)
+        return true
       })
     },
-    -1,
+    2,
   ),
 ]

@@ -4,7 +4,7 @@ import type { Person } from '../people/people.types'
 
 /** Of `village`. */
 export interface Talk {
-  /** Everything said to a person begins here: each link answers, or leaves the person to the next. */
+  /** Everything said to a person begins here; `turns.ts` tells who is asked. */
   talk: (p: Person) => void
   /** The same without the links that came after the mine's trade: letters, waiting rewards, the smith's orders. */
   talkPlain: (p: Person) => void
@@ -23,8 +23,6 @@ export interface VillageRecords {
 }
 /** Of `v110`: what villagers have to say beyond the usual, and how close they are. */
 export interface Errands {
-  /** Lessons and errands come before the usual talk; true when one took over. */
-  talk: (person: Person, first: boolean) => boolean
   /** Reasons for a paper tag. */
   hasNews: (villager: string) => boolean
   /** True when the villager's trade took over. */

@@ -2,7 +2,8 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { buy, paid, repair, wear, worn } from './repairs'
+import { buy, paid } from './purse'
+import { repair, wear, worn } from './repairs'
 import type { HubRow } from './service-desk.panel'
 
 function strips(): HubRow[] {
@@ -13,7 +14,7 @@ function strips(): HubRow[] {
       name: '篾片 ×1',
       desc: '劈好的竹篾。',
       price: `${price} 文`,
-      btns: [paid('买', price, () => buy('bamboo_strip', 1, price))],
+      btns: [paid('买', price, () => buy('bamboo_strip', 1, price) > 0)],
     },
   ]
 }

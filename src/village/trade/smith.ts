@@ -5,8 +5,8 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import type { Person } from '../people/people.types'
-import { refresh } from '../talk/services'
-import { buy, no, paid, repair, wear, type Worn, worn, wornPicks } from './repairs'
+import { buy, no, paid, refresh } from './purse'
+import { repair, wear, type Worn, worn, wornPicks } from './repairs'
 import type { HubRow, HubTab } from './service-desk.panel'
 
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id

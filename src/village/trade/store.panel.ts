@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { from, sound } from '../../interface/kernel/page'
-import { buy, early, isSeed, leftToSell, mostToBuy, nextSeason, onOffer, presold, sell } from './store'
+import { buyHere, early, isSeed, leftToSell, mostToBuy, nextSeason, onOffer, presold, sell } from './store'
 
 /** Of `v113`. */
 export interface Store {
@@ -56,7 +56,7 @@ const buying = (): Counter => ({
   most: (id) => Math.min(mostToBuy(id), isSeed(id) ? G.v115.afuStock(id) : 99),
   all: '最多',
   no: (id) => isSeed(id) && G.v115.afuStock(id) <= 0 && '卖完了，明天再来',
-  deal: buy,
+  deal: buyHere,
   verb: '买',
   empty: '',
 })

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { buy, onOffer, presold, sell } from './store'
+import { buyHere, onOffer, presold, sell } from './store'
 
 let T: GameTest
 beforeEach(() => {
@@ -39,23 +39,23 @@ test('seeds come with their season, the next one’s in its last term, winter cr
 
 test('buying stops at the shelf, the purse, the arms and the last free slot; only what came home is paid', () => {
   G.S.copper = 1000
-  buy('seed_radish', 10)
+  buyHere('seed_radish', 10)
   expect([T.bag['seed_radish'], G.S.copper]).toEqual([8, 840])
   expect(T.said).toEqual(['买了 萝卜种子 ×8（架上这种卖完了）'])
-  buy('seed_radish', 1)
+  buyHere('seed_radish', 1)
   expect([T.bag['seed_radish'], G.v115.afuShort()]).toEqual([8, true])
   T.night()
   expect(G.v115.afuStock('seed_radish')).toBe(8)
 
   G.S.copper = 29
-  buy('tea_egg', 1)
+  buyHere('tea_egg', 1)
   expect([T.bag['tea_egg'], G.S.copper]).toEqual([0, 29])
   G.S.copper = 1000
   T.bag['radish'] = 39
-  buy('wood', 5)
+  buyHere('wood', 5)
   expect([T.bag['wood'], G.S.copper]).toEqual([1, 988])
   T.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
-  buy('tea_egg', 3)
+  buyHere('tea_egg', 3)
   expect(G.S.copper).toBe(988)
 })
 

@@ -2,6 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { buy } from './purse'
 import { takeFromShelf } from './seed-shelf'
 
 /** Of `v110`: what the village store takes, and how many of one item a day. */
@@ -59,20 +60,13 @@ export function mostToBuy(id: string): number {
 }
 export const leftToSell = (id: string): number => Math.max(0, G.v110.afuCap(id) - G.v110.soldToday('afu', id))
 
-/** Buys piece by piece, so that only what found a place is paid. */
-export function buy(id: string, wanted: number): void {
+export function buyHere(id: string, wanted: number): void {
   const { name, price = 0 } = DATA.items[id]!
   const shelf = isSeed(id) ? G.v115.afuStock(id) : Infinity
   const most = Math.min(wanted, shelf, mostToBuy(id))
-  let n = 0
-  while (n < most && G.inv.add(id) === 0) {
-    G.S.copper -= price
-    n++
-  }
+  const n = most > 0 && buy(id, most, price)
   if (!n) return
   if (isSeed(id)) takeFromShelf(id, n)
-  G.audio?.sfx('coin')
-  G.ui.hud()
   G.ui.toast(`买了 ${name} ×${n}${n === shelf ? '（架上这种卖完了）' : ''}`, 1.6)
 }
 export function sell(id: string, wanted: number): void {

@@ -4,6 +4,7 @@ import { random } from '../../../core/random'
 import { DATA } from '../../../data'
 import { G } from '../../../game'
 import type { Person } from '../../people/people.types'
+import { talkTurn } from '../turns'
 import { nameOf } from '../words'
 
 interface BookState {
@@ -98,18 +99,19 @@ function hint(p: Person): boolean {
 export const installers = [
   installer(
     'v182_people',
-    (u) => {
+    () => {
       G.shen182 = { FISH_NEED, state, give }
-      u.extend('village', 'questTalk', (prev) => (p, first) => {
+      talkTurn('old books', ({ p, first }) => {
         const open = p.id === 'xiaoman' && !first && G.village!.q('dragonfly')?.done && !state().shen
-        return (!!open && hint(p)) || prev(p, first)
+        return !!open && hint(p)
       })
-      u.extend('village', 'services', (prev) => (p) => {
-        if (p.id !== 'shen' || state().shen || !fishCount()) return prev(p)
+      talkTurn('fish soup', ({ p }) => {
+        if (p.id !== 'shen' || state().shen || !fishCount()) return false
         G.ui.choice(nameOf(p), [
           ['把鱼递给先生', () => give(p)],
           ['没什么事，随便坐坐', null],
         ])
+        return true
       })
     },
     1,

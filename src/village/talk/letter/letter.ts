@@ -3,6 +3,8 @@ import { G } from '../../../game'
 import type { Person } from '../../people/people.types'
 import { firstLight, nightCut } from '../../people/night'
 import { TRAIL } from '../news'
+import { tellStory } from '../../quests/stories'
+import { talkTurn } from '../turns'
 import { nameOf, villager } from '../words'
 
 declare module '../../quests/quests.types' {
@@ -30,7 +32,7 @@ function followTrail(p: Person, talk: () => void): boolean {
   if (p.id === next) {
     G.village!.talkWith = p.id
     G.people.meet(p.id)
-    return !!G.village!.questTalk?.(p, false)
+    return tellStory({ p, first: false })
   }
   const asked = TRAIL.indexOf(p.id)
   if (asked < 0 || asked > TRAIL.indexOf(next)) return false
@@ -75,9 +77,7 @@ export const installers = [
         Object.assign(letter, { done: false, step: 3, recovery1179: true })
       return S
     })
-    u.extend('village', 'talk', (prev) => (p) => {
-      if (!followTrail(p, () => prev(p))) prev(p)
-    })
+    talkTurn('letter', ({ p }, goOn) => followTrail(p, goOn))
     u.extend(
       'village',
       'questRows',

@@ -3,7 +3,8 @@ import { G } from '../../../game'
 import { planOf, targetOf } from '../../people/day/plans'
 import { isDark } from '../../people/night'
 import { stepAlong } from '../../people/passers-by'
-import type { Folk } from '../../people/people.types'
+import type { Folk, Person } from '../../people/people.types'
+import { talkTurn } from '../turns'
 import { nameOf } from '../words'
 
 type Stop = readonly [x: number, y: number, place: string, line: string]
@@ -96,7 +97,7 @@ function escort(dt: number): void {
   lead(guide, tour, dt)
 }
 
-function offer(p: Folk, otherwise: () => void): void {
+function offer(p: Person, otherwise: () => void): void {
   const start = (): void => {
     ;(G.S.v1179 ??= {}).tour = { index: 0, route: ROUTE, x: p.x, y: p.y }
     G.save.write('tour-start')
@@ -112,10 +113,11 @@ export const installers = [
   installer(
     'release1179',
     (u) => {
-      u.extend('village', 'talk', (prev) => (p) => {
+      talkTurn('village tour', ({ p }, goOn) => {
         const toy = p.id === GUIDE && !G.S.v1179?.tour && G.village!.q('dragonfly')
-        if (toy && (toy.done || toy.step !== 1)) offer(p as Folk, () => prev(p))
-        else prev(p)
+        if (!toy || (!toy.done && toy.step === 1)) return false
+        offer(p, goOn)
+        return true
       })
       u.extend('village', 'update', (prev) => (dt) => {
         if (G.world.id === 'yunxi') escort(dt)
