@@ -7,6 +7,7 @@ import { inkPictures } from './interface/ink'
 import { windowLights } from './effects/window-lights'
 import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
+import { minePictures } from './mine/pictures'
 import { mountainPictures } from './mountain/pictures'
 import type { Manifest } from './types'
 import { sceneSprites } from './village/people/scene'
@@ -35,4 +36,5 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   workSheets,
   windowLights,
   mountainPictures,
+  minePictures,
 ]

@@ -185,6 +185,15 @@ export interface NpcSheet {
   foot: Point
   frames: number
 }
+/** A sheet of animals or poses: rows by name, and how many frames each has. */
+export interface PoseSheet {
+  sheet: string
+  fw: number
+  fh: number
+  foot: Point
+  rows: Record<string, number>
+  n: readonly number[]
+}
 /** Which picture stands for what, and how it is placed. Features add sub-records like `Tables`. */
 export interface Manifest {
   objects: Record<string, SpriteDef>

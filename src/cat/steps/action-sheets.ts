@@ -4,18 +4,6 @@ import { installer } from '../../core/units'
 import { MANIFEST } from '../../data'
 import { G } from '../../game'
 
-interface Sheet {
-  sheet: string
-  fw: number
-  fh: number
-}
-declare module '../../data/types' {
-  interface Manifest {
-    /** The cat's actions in the mine, drawn by that feature. */
-    v117?: { anim?: { cat_mine?: Sheet } }
-  }
-}
-
 const EVERY = 1200
 const width = (p: Picture): number => ('naturalWidth' in p ? p.naturalWidth : p.width)
 
@@ -30,9 +18,9 @@ function coatSheets(): { paint: () => void; forget: () => void } {
     paint: () => {
       if (!G.cat?.COATS) return
       const coat = G.cat.coat || 'orange'
-      for (const row of [MANIFEST.v116.cat, MANIFEST.v117?.anim?.cat_mine]) {
-        const now = row && G.assets.img[row.sheet]
-        if (!row || !now || !width(now)) continue
+      for (const row of [MANIFEST.v116.cat, MANIFEST.v117.anim.cat_mine]) {
+        const now = G.assets.img[row.sheet]
+        if (!now || !width(now)) continue
         const last = done[row.sheet]
         if (last?.coat === coat && last.picture === now) continue
         // anything but our own copy was loaded anew

@@ -1,17 +1,8 @@
 import type { Layer } from '../merge'
-import type { Manifest, Point, SpriteDef } from '../types'
-import { type Row, sprites } from '../world/rows'
+import type { Manifest, SpriteDef } from '../types'
+import { poses, type Row, sprites } from '../world/rows'
 
 declare module '../types' {
-  /** A sheet of animals or poses: rows by name, and how many frames each has. */
-  interface PoseSheet {
-    sheet: string
-    fw: number
-    fh: number
-    foot: Point
-    rows: Record<string, number>
-    n: readonly number[]
-  }
   interface Manifest {
     v116: {
       anim: Record<'boar' | 'weasel' | 'hare' | 'snake' | 'centipede' | 'hornets', PoseSheet>
@@ -112,18 +103,7 @@ const way = standing(
   'yunxi',
 )
 
-const sheet = (
-  name: string,
-  fw: number,
-  fh: number,
-  foot: Point,
-  rows: Record<string, number>,
-): Manifest['v116']['cat'] => ({
-  sheet: `assets/v116/anim/${name}.webp`,
-  ...{ fw, fh, foot },
-  rows: Object.fromEntries(Object.keys(rows).map((row, i) => [row, i])),
-  n: Object.values(rows),
-})
+const sheet = poses('v116/anim')
 const anim = {
   boar: sheet('a_boar', 64, 48, [32, 45], {
     ...{ down: 6, right: 6, up: 6 },

@@ -1,4 +1,4 @@
-import type { Box, SpriteDef } from '../types'
+import type { Box, Point, PoseSheet, SpriteDef } from '../types'
 
 type Look = Pick<SpriteDef, 'flat' | 'frames' | 'light' | 'sink'> & {
   /** A roof or crown, drawn over whoever stands behind and fading for the cat. */
@@ -40,3 +40,13 @@ export function sprites<K extends string>(
   }
   return out
 }
+
+/** Sheets of a folder; `rows` tells from top to bottom how many frames each has. */
+export const poses =
+  (folder: string) =>
+  (name: string, fw: number, fh: number, foot: Point, rows: Record<string, number>): PoseSheet => ({
+    sheet: `assets/${folder}/${name}.webp`,
+    ...{ fw, fh, foot },
+    rows: Object.fromEntries(Object.keys(rows).map((row, i) => [row, i])),
+    n: Object.values(rows),
+  })

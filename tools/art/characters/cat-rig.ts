@@ -32,12 +32,12 @@ export interface Pose {
 }
 /** `points` is where the tool's far end points from the paws; `pouring` counts the cells since the water came. */
 interface Tool {
-  kind: 'hoe' | 'can' | 'rod' | 'machete' | 'staff'
+  kind: 'hoe' | 'can' | 'rod' | 'machete' | 'staff' | 'pick' | 'match'
   points: ForwardRightUp
   pouring?: number
 }
 
-const ONE_HANDED: readonly Tool['kind'][] = ['can', 'machete']
+const ONE_HANDED: readonly Tool['kind'][] = ['can', 'machete', 'match']
 const CELL = { w: 40, h: 48, footX: 20, ground: 44 }
 
 export function drawCat(pose: Pose, facing: Facing, cell = CELL): Picture {
@@ -348,6 +348,30 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
     part
       .limb([joint(at(-5), 1.1), joint(at(11), 1.1)], WOOD)
       .limb([joint(at(11.5, -0.5), 1.6), joint(at(10.2, 4.5), 1.9)], IRON, { height: 5 })
+  if (tool.kind === 'pick') {
+    // from the front or back the head shows its whole width too
+    const flat = Math.hypot(right, up) || 1
+    const spread = (along: number, off: number) =>
+      facing === 'left' || facing === 'right'
+        ? at(along, off)
+        : place(
+            grip[0] + (forward * along) / length,
+            grip[1] + (right * along) / length + (up * off) / flat,
+            grip[2] + (up * along) / length - (right * off) / flat,
+          )
+    part.limb([joint(at(-6), 1.1), joint(at(13), 1.1)], WOOD)
+    for (const side of [-1, 1])
+      part.limb(
+        [
+          joint(spread(13.6, 0), 1.9),
+          joint(spread(13, 3.6 * side), 1.5),
+          joint(spread(10.4, 7.6 * side), 0.9),
+        ],
+        IRON,
+        { height: 5 },
+      )
+  }
+  if (tool.kind === 'match') part.limb([joint(at(-2), 1.3), joint(at(5), 1.3)], BAMBOO)
   if (tool.kind === 'can') {
     const mirrored = facing === 'left' || facing === 'down',
       side = mirrored ? -1 : 1,
