@@ -22,6 +22,7 @@ import type {
 } from './core/core.types'
 import type { Util } from './core/util'
 import type { State } from './core/saves/state'
+import type { Spaces } from './world/spaces/spaces.types'
 import type { BigMap, TerrainModule, World } from './world/world.types'
 import type {
   Acts,
@@ -102,7 +103,7 @@ import type {
   Rescue,
   WildLife,
 } from './mountain/mountain.types'
-import type { Fishing, Spaces } from './minigames/minigames.types'
+import type { Fishing } from './minigames/minigames.types'
 import type { OccupationModule } from './minigames/occupation'
 import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
@@ -174,6 +175,8 @@ export interface Game {
   world: World
   terrain: TerrainModule
   bigmap: BigMap
+  /** The small maps behind doors and holes. */
+  spaces: Spaces
 
   // the cat and its belongings
   player: Player
@@ -266,7 +269,7 @@ export interface Game {
   deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
   build?: MaterialStore & Crafting & YardThings
   fishing?: Fishing
-  jw190?: Outskirts & Spaces
+  jw190?: Outskirts
   veh190?: Vehicles
   town222?: Town
   mine?: Mine & Furnace

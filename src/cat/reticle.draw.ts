@@ -7,8 +7,6 @@ import type { Vec } from './cat.types'
 
 const CREAM = 'rgba(255,246,222,0.95)'
 const SHADE = 'rgba(64,46,32,0.4)'
-/** Rooms on the hidden spaces' frame in which nothing is hunted. */
-const PEACEFUL = ['toolroom193', 'garage220']
 
 function ring(ctx: Ctx, [x, y]: Vec, r: number, seconds: number): void {
   const p = 1 + 0.04 * Math.sin(6 * seconds)
@@ -48,9 +46,9 @@ function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
   const P = G.player
   if (G.occupation.now) return
   const leaping = P.state === 'pounce'
-  const space = G.run.playing && G.world.map ? G.jw190?.curSpace() : null
+  const space = G.run.playing && G.world.map ? G.spaces.curSpace() : null
   const quiet = Boolean(G.ui.blocking() || G.transition.busy)
-  if (!quiet && (!space || PEACEFUL.includes(G.world.id ?? ''))) {
+  if (!quiet && (!space || space.peaceful)) {
     feel.shown = 0
     return
   }

@@ -5,7 +5,7 @@ import { G } from '../game'
 
 type Branch = Record<string, unknown>
 /** One root for the outskirts' features; each writes only its own branch. */
-interface OutskirtsRoot {
+export interface OutskirtsRoot {
   veh: Branch & Record<'own' | 'park' | 'store' | 'cargo', Branch>
   jw: Branch
   tj: Branch

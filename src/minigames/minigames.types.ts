@@ -16,10 +16,3 @@ export interface Fishing {
   /** The bobber, while a cast is out. */
   bob: { x: number; y: number } | null
 }
-/** Of `jw190`: the small maps behind doors and holes. */
-export interface Spaces {
-  /** The hidden space or interior whose map is loaded. */
-  curSpace: () => { id: string } | null
-  /** The rooftop chase. */
-  roofDbg?: { state: () => unknown }
-}

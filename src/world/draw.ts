@@ -202,6 +202,9 @@ export const drawing = () =>
       if (!pic) return
       const x = Math.round(e.sx)
       const y = Math.round(e.sy)
+      const alpha = typeof e.alpha === 'function' ? e.alpha() : (e.alpha ?? 1)
+      if (alpha < 0.01) return
+      if (alpha < 1) ctx.globalAlpha = alpha
       if (e.flip) {
         ctx.save()
         ctx.translate(2 * Math.round(e.x), 0)
@@ -217,6 +220,7 @@ export const drawing = () =>
         }
       } else ctx.drawImage(pic, x, y)
       if (e.flip) ctx.restore()
+      if (alpha < 1) ctx.globalAlpha = 1
     },
 
     /**

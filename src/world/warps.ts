@@ -5,6 +5,7 @@ import type { WarpTarget } from './world.types'
 
 /** Puts the cat on another map, or elsewhere on this one. Only behind a covered screen. */
 export function arrive(to: WarpTarget): void {
+  G.spaces.leave(to)
   enter(to)
   G.save.write('safe')
   G.ui.hud()

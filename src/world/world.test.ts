@@ -52,6 +52,7 @@ beforeEach(() => {
     assets: { img: new Proxy({}, { get: (_, path) => ({ path, width: 32, height: 32 }) }) },
     S: { weather: 'sun', farm: { soil: {} } },
     time: { daylight: () => 1 },
+    occupation: { now: null },
     v110: { onLoad: () => {}, update: () => {}, drawGround: () => {} },
     player: {
       x: 90,

@@ -39,6 +39,8 @@ export interface Entity {
   /** A fixed frame; wins over `anim`. */
   frame?: number
   flip?: boolean
+  /** Its opacity, asked at every drawing. */
+  alpha?: number | (() => number)
   /** Debris: its tile, its record in the state, and its sort ("weed", "stone", "twig"…). */
   tx?: number
   ty?: number

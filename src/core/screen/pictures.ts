@@ -126,12 +126,14 @@ export function makeAssets(fetch = fetchPicture): Assets {
       return [...new Set(paths)].filter((path): path is string => !!path)
     },
     of(name) {
-      const ground = MAPS[name as MapId]?.ground,
+      const map = MAPS[name as MapId]
+      const ground = map?.ground,
         sprites = Object.values(MANIFEST.objects).filter((s) => s.loads === name),
+        placed = map?.objects.map(({ t }) => MANIFEST.objects[t]) ?? [],
         others = MANIFEST.later.filter((row) => row.loads === name)
       const paths = [
         ground,
-        ...sprites.flatMap((s) => [s.body, s.top]),
+        ...[...sprites, ...placed].flatMap((s) => [s?.body, s?.top]),
         ...others.flatMap((row) => row.pictures),
       ]
       // Baked grounds are made when a map is loaded, not fetched.
