@@ -15,7 +15,8 @@ const NAMED = {
     furnRecipes193.*.1.# v116.goods.* v116.sellYue.* v116.sellWei.* v116.buyYue.# v116.buyWei.#
     v116.machete.*.need.# v116.restShed.need.#
     v117.relicOrder.* v117.toolIds.* v117.oreItem.* v117.stashIds.* v117.orders.*.need.# v117.orders.*.from
-    v117.smelt.# v117.smelt.*.0 v117.steel.need.# v117.smithBuy.ids.* v117.rest.repair.# v117.gate.hoist.#`,
+    v117.smelt.# v117.smelt.*.0 v117.steel.need.# v117.smithBuy.ids.* v117.rest.repair.# v117.gate.hoist.#
+    v190.shops.*.sells.# v190.fair.sells.*.* v190.haul.cargo.* v190.cats.*.gift v190.book.entries.wuchan.*.0`,
   crops: 'items.*.crop',
   objects: `sites.*.type saplings.*.sprite grove.*.t v110.village.remove.*.0 v110.village.add.*.0
     v110.village.fair.*.0 v110.village.merchant.*.0 v119.furn.*.keys.*`,

@@ -19,6 +19,10 @@ import { mineGoods } from './mine/goods'
 import { relicSales, relics } from './mine/relics'
 import { smithTables } from './mine/smith'
 import { mineTuning } from './mine/tuning'
+import { illustratedBook } from './outskirts/book'
+import { wildCats } from './outskirts/cats'
+import { outskirtsGoods } from './outskirts/goods'
+import { townTrade } from './outskirts/trade'
 import { mountainFolk } from './mountain/folk'
 import { mountainGoods } from './mountain/goods'
 import { mountainSales, mountainTuning } from './mountain/tuning'
@@ -72,6 +76,10 @@ const layers = [
   marketPlaces,
   trade,
   balance, // goods of later lines keep the worth that their rows tell
+  outskirtsGoods,
+  townTrade,
+  wildCats,
+  illustratedBook,
 ] as const
 export const tables = mergeLayers<Tables>(layers)
 

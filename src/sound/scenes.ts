@@ -23,8 +23,8 @@ function outskirts(): Partial<Record<Scene, number>> {
   const near = 1 - Math.abs(x - RIVER) / 12
   if (near > 0) levels.river222 = 0.055 * near
   if (hour >= 6 && hour < 20) {
-    const fair = DATA.v190?.fair
-    const busy = fair?.days.includes(day) && hour >= fair.from && hour < fair.to
+    const fair = DATA.v190.fair
+    const busy = fair.days.includes(day) && hour >= fair.from && hour < fair.to
     const away = Math.hypot(x - MARKET[0], y - MARKET[1])
     levels.market = (busy ? 0.075 : 0.035) * Math.max(0.2, 1 - away / 42)
   }

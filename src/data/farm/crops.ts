@@ -27,6 +27,7 @@ type Row = Omit<CropDef, 'item'> & {
   price: number
   desc: string
   seedDesc?: string
+  far?: true
 }
 
 /** What each season grows; a crop, its seed and its harvest come from one row. */
@@ -269,40 +270,47 @@ const ROWS = {
     seedDesc: '一小袋稻种。播下去，那一格会自己灌成水田。清明到芒种下秧。',
   },
 } satisfies Record<string, Row>
-type Crop = keyof typeof ROWS
-
-const items = {} as Record<Crop | `seed_${Crop}`, ItemDef>
-const crops = {} as Record<Crop, CropDef>
-for (const [id, row] of Object.entries<Row>(ROWS) as [Crop, Row][]) {
-  const { sell, energy, seed, price, desc, seedDesc, ...crop } = row
-  crops[id] = { ...crop, item: id }
-  items[id] = {
-    name: row.name,
-    type: 'crop',
-    sell,
-    desc,
-    ...(energy && { energy }),
-    ...(row.grain && { grain: true }),
-  }
-  // most seeds tell today's sowing advice in place of fixed words
-  items[`seed_${id}`] = { name: seed, type: 'seed', crop: id, price, ...(seedDesc && { desc: seedDesc }) }
-}
 
 /** The finer twin of a harvest, worth half as much again. */
-const fine = (base: Crop): ItemDef => {
-  const plain = items[base]
-  return {
-    ...plain,
-    name: `上品${plain.name}`,
-    sell: Math.round((plain.sell ?? 0) * 1.5),
-    quality: true,
-    base,
-    desc: `${plain.desc}（上品，地力足、照料得好才长得出。）`,
+const fine = (plain: ItemDef, base: string): ItemDef => ({
+  ...plain,
+  name: `上品${plain.name}`,
+  sell: Math.round((plain.sell ?? 0) * 1.5),
+  quality: true,
+  base,
+  desc: `${plain.desc}（上品，地力足、照料得好才长得出。）`,
+})
+
+/** Crops with their harvest, its finer twin and their seed. */
+export function cropTables<Crop extends string>(rows: Record<Crop, Row>) {
+  const crops = {} as Record<Crop, CropDef>
+  const items = {} as Record<Crop | `seed_${Crop}` | `${Crop}_q`, ItemDef>
+  const twins = {} as Record<`${Crop}_q`, ItemDef>
+  for (const [id, row] of Object.entries<Row>(rows) as [Crop, Row][]) {
+    const { sell, energy, seed, price, desc, seedDesc, far, ...crop } = row
+    crops[id] = { ...crop, item: id }
+    const plain: ItemDef = {
+      name: row.name,
+      type: 'crop',
+      sell,
+      desc,
+      ...(energy && { energy }),
+      ...(row.grain && { grain: true }),
+    }
+    Object.assign(items, {
+      [id]: plain,
+      // most seeds tell today's sowing advice in place of fixed words
+      [`seed_${id}`]: {
+        ...{ name: seed, type: 'seed', crop: id, price },
+        ...(seedDesc && { desc: seedDesc }),
+        ...(far && { far }),
+      },
+    })
+    Object.assign(twins, { [`${id}_q`]: fine(plain, id) })
   }
+  return { crops, items: Object.assign(items, twins) }
 }
-const fineItems = Object.fromEntries(
-  (Object.keys(crops) as Crop[]).map((id) => [`${id}_q`, fine(id)]),
-) as Record<`${Crop}_q`, ItemDef>
+const { crops, items } = cropTables(ROWS)
 
 export const farmCrops = {
   crops,
@@ -316,6 +324,5 @@ export const farmCrops = {
       grain: true,
       desc: '石磨磨出来的白米，粒粒饱满。',
     },
-    ...fineItems,
   },
 } satisfies Layer<Tables>

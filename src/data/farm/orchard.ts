@@ -66,6 +66,12 @@ const items = {
   cm_bone: fruit('鱼骨汤', 58, 64, '熬得发白的鱼骨汤。'),
   cm_stew: fruit('鱼羹', 82, 84, '鱼肉煮羹，撒一点葱花。'),
   cm_mix: fruit('杂烩猫饭', 110, 100, '鱼、肉、蛋黄一锅烩，猫最爱。'),
+  cm_steam: fruit('蒸鱼蛋羹', 88, 90, '鱼肉铺在蛋羹里蒸，嫩得直晃。'),
+  cm_grill: fruit('葱烤小鱼', 82, 84, '葱段垫底，小鱼烤到两面焦黄。'),
+  cm_cold: fruit('凉拌鱼丝', 74, 76, '鱼干撕成丝，拌上脆黄瓜，热天最开胃。'),
+  cm_pumpkin: fruit('南瓜小米粥', 80, 82, '南瓜熬化在小米里，金黄的一碗。'),
+  cm_taro: fruit('芋头肉羹', 84, 86, '芋头炖得起沙，肉末浮在上面。'),
+  cm_spin: fruit('菠菜蛋花汤', 72, 74, '菠菜碧绿，蛋花飘成一朵一朵。'),
   bamboo_shoot: fruit('竹笋', 30, 20, '东岸竹林里冒出来的嫩笋。'),
 } satisfies Record<string, ItemDef>
 

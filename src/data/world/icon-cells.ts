@@ -46,7 +46,11 @@ const BLOCKS: [firstRow: number, ids: string][] = [
     cm_dried cm_fish cm_meat cm_mix cm_stew cm_yolk . egg_yolk
     fish_bone jujube meat_mince peach persimmon`,
   ],
-  [29, 'dried_fish'],
+  [
+    29,
+    `dried_fish baiyu zijie jingua seed_baiyu seed_zijie seed_jingua wind_chime
+    letter_red gui_cake qingtuan tanghua cargo_grain cargo_veg cargo_box`,
+  ],
   [
     32,
     `seed_rice rice rice_clean pc_fence pc_fence_stone pc_path_dirt pc_path_stone pc_path_plank

@@ -27,7 +27,7 @@ export function topics(): Topic[] {
   const { tax, fair, merchant } = v110
   const { status } = DATA.v116
   const bench = here('mine.go') && DATA.v117.rest.bench
-  const outerFair = DATA.v190?.fair
+  const outerFair = here('jw190') && DATA.v190.fair
 
   const all: [
     id: string,

@@ -2,7 +2,7 @@ import type { BenchCraft } from '../../data/build/build.types'
 import { here, type Told, told } from '../../core/told'
 import { DATA } from '../../data'
 import { itemNotes } from '../../data/interface/item-notes'
-import type { CropDef, Ore } from '../../data/types'
+import type { CropDef, Merchant, Ore } from '../../data/types'
 import { G } from '../../game'
 import type { Row, RowValue } from './handbook-topics'
 import { topics } from './handbook-topics'
@@ -36,7 +36,6 @@ const goods = (need: Goods): string =>
 const season = (i: number): string => DATA.seasons[i]!
 const BENCHES: Record<string, string> = { wood: '木工台', forge: '铁匠台', bamboo: '篾匠凳' }
 /** Outskirts seeds are sold out there, not in the general store. */
-const FAR_SEEDS = ['seed_baiyu', 'seed_zijie', 'seed_jingua']
 const FRUIT: Record<string, string> = {
   peach: '夏天初一到十四，对着挂果的桃树摘。',
   apricot: '春天十七到廿八，对着挂果的杏树摘。',
@@ -68,7 +67,7 @@ export function source(id: string): string[] {
 
   found.push(itemNotes[id])
   const store = here('v113.shop')
-  if (store && item.type === 'seed' && item.crop && item.price && !FAR_SEEDS.includes(id))
+  if (store && item.type === 'seed' && item.crop && item.price && !item.far)
     found.push(
       `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的；越冬的种子，要先跟田叔学过才卖。`,
     )
@@ -87,15 +86,17 @@ export function source(id: string): string[] {
     found.push(
       `在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。种子按季节上架。`,
     )
-  for (const { name, sells, hours } of Object.values(v190?.shops ?? {}))
-    if (sells?.[id])
-      found.push(`在郊外的${name}买，${sells[id]} 文，${time(hours[0])} 到 ${time(hours[1])}。`)
-  const fair = v190?.fair
-  for (const [seller, items] of Object.entries(fair?.sells ?? {}))
-    if (items.includes(id))
-      found.push(
-        `郊外集市（每季 ${fair!.days.join('、')} 日，${time(fair!.from)} 到 ${time(fair!.to)}），找${fair!.names[seller] ?? seller}买。`,
-      )
+  if (here('jw190')) {
+    const { shops, fair } = v190
+    for (const { name, sells, hours } of Object.values(shops))
+      if (sells?.[id])
+        found.push(`在郊外的${name}买，${sells[id]} 文，${time(hours[0])} 到 ${time(hours[1])}。`)
+    for (const [seller, items] of Object.entries(fair.sells))
+      if (items.includes(id))
+        found.push(
+          `郊外集市（每季 ${fair.days.join('、')} 日，${time(fair.from)} 到 ${time(fair.to)}），找${fair.names[seller as Merchant]}买。`,
+        )
+  }
   for (const craft of [...Object.values(DATA.crafts ?? {}), ...Object.values(DATA.pcCrafts ?? {})])
     if (craft.out === id) found.push(benchCraft(craft))
   const furniture = DATA.furnRecipes193[id]

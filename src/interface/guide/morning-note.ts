@@ -39,7 +39,7 @@ const TERM = '节'
 const NEXT_FAIR = '明天村里逢五赶集。'
 
 const tomorrow = (): number => (G.S.day % DATA.cfg.seasonDays) + 1
-const outskirtsFair = (day: number): boolean => !!G.jw190?.opened?.() && !!DATA.v190?.fair?.days.includes(day)
+const outskirtsFair = (day: number): boolean => !!G.jw190?.opened?.() && DATA.v190.fair.days.includes(day)
 
 function crops(): Mark[] {
   let [ripe, next, dead] = [0, 0, 0]
@@ -58,12 +58,12 @@ function crops(): Mark[] {
 function haul(): Mark[] {
   const job = G.S.v190?.haul['active'] as Haul | null | undefined
   if (!job || job.day !== G.v110.dayKey()) return []
-  const to = DATA.v190?.shops?.[job.to]?.name ?? '指定铺子'
+  const to = DATA.v190.shops[job.to]?.name ?? '指定铺子'
   const cargo = DATA.items[job.cargo]?.name ?? job.cargo
   return [['shui', '单', `货运委托今天内要送到${to}（${cargo}×${job.n}），过了今天货就被收回。`]]
 }
 function restDays(): Mark[] {
-  const shut = Object.values(DATA.v190?.shops ?? {}).filter((shop) => shop.off?.includes(G.S.day))
+  const shut = Object.values(DATA.v190.shops).filter((shop) => shop.off?.includes(G.S.day))
   return shut.length ? [['shui', '休', `今天歇业：${shut.map(({ name }) => name).join('、')}。`]] : []
 }
 

@@ -27,8 +27,8 @@ export const isSeed = (id: string): boolean => DATA.items[id]?.type === 'seed'
 export const presold = (id: string): boolean => isSeed(id) && !sownIn(id, G.S.season)
 
 const seedStock = (): string[] =>
-  Object.entries(DATA.items).flatMap(([id, { type, crop, price }]) => {
-    if (type !== 'seed' || !crop || !price) return []
+  Object.entries(DATA.items).flatMap(([id, { type, crop, price, far }]) => {
+    if (type !== 'seed' || !crop || !price || far) return []
     if (DATA.crops[crop]?.dormant && !G.S.flags['winterSeeds']) return []
     return sownIn(id, G.S.season) || (early() && sownIn(id, nextSeason())) ? id : []
   })

@@ -151,6 +151,30 @@ const CROPS: Record<string, Draw> = {
     ))
       i.on('straw', t).blob(x, y, 1.5, 2.3, -0.3)
   },
+  /** White all through, short and straight. */
+  baiyu: (i) => {
+    i.on('leaf', 3).leaf(11, 9, 4, 4, 4.4).on('leaf', 4).leaf(13, 9, 20, 3, 4.4).leaf(12, 9, 12, 1, 4)
+    i.on('rice', 4).tube('12,12,5.2 12,16,4.6 11.6,19,2.4 11,22.4,0.6').on('sprout', 5).blob(12, 9, 4, 1.8)
+    i.on('rice', 2).line('9,15 11,15', 2).line('13,18 14,18', 2)
+  },
+  /** Wide, crimped leaves, purple with pale ribs. */
+  zijie: (i) => {
+    i.on('plum', 1)
+      .leaf(10, 17, 2, 6, 8)
+      .on('plum', 1)
+      .leaf(14, 17, 22, 6, 8)
+      .on('plum', 2)
+      .leaf(12, 16, 12, 1, 9)
+    i.on('plum', 4).line('12,15 12,4', 4).line('12,10 9,7', 4).line('12,9 15,6', 4).line('9,15 4,8', 4)
+    i.line('15,15 20,8', 4).on('sprout', 4).poly('8,15 16,15 17,20 13,22 11,22 7,20')
+    i.on('red', 3).box(7, 17, 10, 2)
+  },
+  /** A golden melon with pale grooves and a piece of its vine. */
+  jingua: (i) => {
+    i.on('bamboo', 3).tube('4,4 8,2.5 12,5', 0.9).on('leaf', 4).leaf(12, 5, 20, 2, 5)
+    i.on('gold', 2).blob(12, 13.6, 9.6, 8)
+    i.on('gold', 4).line('7,8 5,13 7,19', 5).line('12,6 12,21', 5).line('17,8 19,13 17,19', 4)
+  },
 }
 
 /** A pouch's cloth and the crop on its label, about 7 px wide around 12, 15. */
@@ -237,6 +261,17 @@ const SEEDS: Record<string, readonly [cloth: RampName, tone: number, crop: Draw]
         .line('11,18 11,13 13,12', 3)
         .on('straw', 4)
         .dot(4, '13,13 14,13 14,15 15,14 13,15 15,16'),
+  ],
+  baiyu: [
+    'cream',
+    3,
+    (i) => i.on('leaf', 4).line('10,11 12,13 14,11', 4).on('rice', 3).tube('12,14,2 12,18,0.8'),
+  ],
+  zijie: ['cream', 3, (i) => i.on('plum', 2).leaf(12, 18, 9, 12, 3.4).leaf(12, 18, 15, 12, 3.4)],
+  jingua: [
+    'cream',
+    3,
+    (i) => i.on('gold', 2).blob(12, 15.5, 3.4, 3).line('12,13 12,17', 4).on('leaf', 3).dot(3, '12,12'),
   ],
 }
 

@@ -10,6 +10,7 @@ import { MINE } from './mine'
 import { MOUNTAIN } from './mountain'
 import { RELICS } from './relics'
 import { TOOLS } from './tools'
+import { TOWN } from './town'
 import { YARD_PIECES } from './yard-pieces'
 
 /** Every item's icon. */
@@ -22,6 +23,7 @@ export const ITEMS: Record<string, Draw> = {
   ...MOUNTAIN,
   ...MINE,
   ...RELICS,
+  ...TOWN,
   ...FOOD,
   ...KITCHEN,
   ...YARD_PIECES,

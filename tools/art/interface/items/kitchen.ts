@@ -119,6 +119,66 @@ export const KITCHEN: Record<string, Draw> = {
       .on('skin', 4)
       .tube('10,6 15,5', 1.5)
   }),
+  /** Set egg, a piece of fish in its middle. */
+  cm_steam: meal('glaze', 3, 'straw', 5, (i) => {
+    i.on('straw', 5).blob(12, 10, 7.6, 3).on('rice', 4).blob(12, 9, 4.6, 2).on('blue', 3).line('9,8 14,8', 3)
+    i.on('leaf', 4).dot(4, '8,11 15,11 17,9 12,10')
+  }),
+  /** Two small fish, browned, across green onion. */
+  cm_grill: dish('stone', (i) => {
+    i.on('leaf', 4).line('5,12 19,15', 4).line('5,14 17,10', 5).line('8,16 20,12', 3)
+    for (const [x, y] of points('4,9 7,13')) {
+      i.on('orange', 2).poly([
+        [x + 10, y],
+        [x + 14, y - 4],
+        [x + 14, y + 3],
+      ])
+      i.on('orange', 2).blob(x + 6, y, 6, 2.6, -0.15)
+      i.on('orange', 0)
+        .line(
+          [
+            [x + 4, y - 1],
+            [x + 5, y + 1],
+          ],
+          0,
+        )
+        .line(
+          [
+            [x + 7, y - 2],
+            [x + 8, y],
+          ],
+          0,
+        )
+        .dot(5, [x + 1, y - 1])
+    }
+  }),
+  cm_cold: dish('blue', (i) => {
+    i.on('sprout', 3).blob(12, 11, 8, 4).on('wood', 5)
+    for (const path of ['6,12 10,8 15,9', '8,14 12,10 18,12', '7,9 12,6 17,8', '10,12 14,13 17,10'])
+      i.on('earth', 4).tube(path, 0.8)
+    i.on('sprout', 5).line('6,14 9,12', 5).line('15,14 18,13', 5).line('11,7 13,9', 5)
+    i.on('red', 4).dot(4, '9,10 14,11 12,13')
+  }),
+  cm_pumpkin: meal('wood', 2, 'orange', 4, (i) => {
+    i.on('orange', 3).box(7, 7, 4, 3).on('orange', 3).box(13, 8, 4, 3).on('orange', 3).box(10, 5, 4, 3)
+    i.on('gold', 5).dot(5, '6,10 9,11 12,11 15,12 17,11 12,9')
+  }),
+  cm_taro: meal('plum', 1, 'earth', 5, (i) => {
+    for (const [x, y] of points('8,9.4 15.6,9.6 12,7'))
+      i.on('blossom', 5)
+        .blob(x, y, 2.9, 2.2)
+        .dot(2, [x | 0, y | 0])
+    i.on('berry', 2).dot(2, '10,10 13,11 7,12 17,12 12,10').on('leaf', 4).dot(4, '11,12 15,7')
+  }),
+  cm_spin: meal('rice', 2, 'pine', 4, (i) => {
+    i.on('straw', 4).blob(8.6, 9.4, 3, 1.8).on('straw', 4).blob(15, 10.4, 3, 1.8)
+    i.on('leaf', 2)
+      .leaf(10, 11, 15, 6, 3.6)
+      .on('leaf', 3)
+      .leaf(13, 11, 7, 7, 3)
+      .on('berry', 3)
+      .dot(3, '11,11 13,12')
+  }),
   dried_fish: (i) => {
     fish({ back: 'earth', tone: 2, belly: 'earth', long: 7.5, deep: 3.4 })(i)
     i.on('straw', 4).line('4,8 2,3', 4)

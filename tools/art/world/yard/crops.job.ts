@@ -492,6 +492,57 @@ const CROPS: Record<string, Crop> = {
         }
     },
   },
+  baiyu: {
+    seedling: 'pair',
+    grow: (p, size, bears) => {
+      const ripe = bears === 'fruit'
+      // upright leaves, cut like feathers; the white root pushes itself out of the earth
+      const [foot, tall] = [ripe ? 7 : 0, [0, 9, 15, 15][size]!]
+      for (const [side, share, tone] of spots('-1,0.7,2 1,0.66,2 -0.5,1,3 0.55,0.95,2 0,0.85,4')) {
+        const at = (k: number) => [side * tall * k * k * 0.75, foot + tall * share * k] as const
+        p.stalk('sprout', 4, 0.5, at(0), at(0.5), at(1))
+        for (const k of [0.55, 0.8])
+          for (const way of [-1, 1]) {
+            const [x, up] = at(k)
+            p.leaf(x, up, x + way * (1.6 + size * 0.5), up + 1.6, 1.8, 'leaf', tone + (way < 0 ? 1 : 0))
+          }
+        p.leaf(...at(0.75), ...at(1.15), 3, 'leaf', tone + 1)
+      }
+      if (ripe) p.ball(0, 4, 4.6, 5.8, 'rice', 3).ball(0, 8.4, 3, 1.4, 'sprout', 4)
+    },
+  },
+  zijie: {
+    seedling: 'round',
+    grow: (p, size, bears) => {
+      const l = [0, 9, 13, 17][size]!
+      for (const [turn, share, tone] of spots(
+        '-0.5,1,1 0.6,1,1 -1.7,0.95,2 1.8,0.92,1 0,0.8,2 -2.6,0.8,2 2.7,0.78,1 -1,0.6,3 1.1,0.58,2',
+      )) {
+        const a = (turn * Math.PI) / 6,
+          at = (k: number) => [Math.sin(a) * l * share * k, Math.cos(a) * l * share * k] as const
+        p.leaf(...at(0.2), ...at(1), 3.6 + size * 1.4, 'plum', tone)
+        p.stalk(bears === 'fruit' ? 'blossom' : 'sprout', 3, 0.5, at(0.1), at(0.75))
+      }
+    },
+  },
+  jingua: {
+    seedling: 'round',
+    grow: (p, size, bears) => {
+      const far = [0, 7, 9, 10][size]!
+      for (const [x, up, tone] of spots('-0.5,1.1,2 0.6,1.15,2 -1,0.5,3 1,0.55,2 0,0.8,3')) {
+        const [a, b] = [x * far, up * far + 2]
+        p.stalk('bamboo', 3, 0.7, [a * 0.4, 0], [a, b - 2]).heart(a, b, 3 + size * 1.1, 'leaf', tone + 1)
+      }
+      if (bears === 'flowers') p.ball(-6, 6, 2.6, 2.3, 'gold', 4).ball(5, 11, 2.4, 2.2, 'gold', 4)
+      if (bears === 'fruit') {
+        p.ball(0, 6.4, 8.4, 6.8, 'gold', 2)
+        for (const x of [-4.6, 0, 4.6])
+          for (let up = 2; up <= 11; up++)
+            p.dots('gold', 4, [x * Math.sqrt(Math.max(0, 1 - ((up - 6.4) / 7) ** 2)), up])
+        p.stalk('bamboo', 3, 0.7, [0, 12], [2, 14.5], [5, 14])
+      }
+    },
+  },
 }
 
 /** The sheet of all crops: a row each, columns sown, young, half grown, ripe, resting, dead. */
