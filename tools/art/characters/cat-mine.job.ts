@@ -102,7 +102,7 @@ const swing: Clip = {
         ],
       },
       tool: {
-        each: [pick(0, 6, 8), pick(0, 4, 9), pick(-3, 1, 9), pick(5, 5, -7), pick(5, 5, -6), pick(1, 8, 3)],
+        each: [pick(0, 6, 8), pick(0, 4, 9), pick(-3, 1, 9), pick(5, 9, -4), pick(5, 9, -3), pick(1, 8, 3)],
       },
     },
     // over the head into the rock behind it

@@ -208,7 +208,9 @@ const heapOn = (p: Picture, x: number, y: number, ore: string, n: number, seed: 
 const rack = (fill: 0 | 1 | 2, logs = false) =>
   pic(92, 64, (p) => {
     for (const x of [10, 43, 76]) p.rect(x, 6, 4, 50, tone('dark', 1.4))
-    p.rect(6, 22, 80, 12, tone('dark', 0)).rect(6, 42, 80, 12, tone('dark', 0))
+    // a back of boards, dark behind the shelves
+    boards(p, 6, 8, 80, 46, 'dark', 0.9, 8, 5)
+    for (const y of [9, 38]) for (let k = 0; k < 5; k++) p.rect(6, y + k, 80, 1, tone('dark', k < 3 ? 0 : 1))
     for (const [k, y] of [33, 54].entries()) {
       if (logs) for (let i = 0; i < 9; i++) logEnd(p, 13 + i * 8.2, y - 4, 4)
       else if (fill > (k ? 0 : 1)) {
