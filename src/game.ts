@@ -251,6 +251,9 @@ export interface Game {
   // the back mountain
   v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
+  // the old mine
+  mine: Mine & Partial<Furnace>
+
   // trade
   hub191: ServiceDesk
 
@@ -272,7 +275,6 @@ export interface Game {
   jw190?: Outskirts
   veh190?: Vehicles
   town222?: Town
-  mine?: Mine & Furnace
   log181?: TalkLog
   guide181?: GuideBook
   book190?: BookOfOutskirts

@@ -115,7 +115,7 @@ export interface MapDef {
   spawn: { x: number; y: number; dir: Dir }
   bedSpot?: { x: number; y: number }
   npcs: { id: string; x: number; y: number; dir: Dir }[]
-  ambient: 'outdoor' | 'indoor'
+  ambient: 'outdoor' | 'indoor' | 'cave'
 }
 
 export interface FishDef {

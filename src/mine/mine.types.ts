@@ -1,14 +1,38 @@
-import type { MineState } from '../core/saves/state'
+import type { Entity, World } from '../world/world.types'
+import type { MineAir } from './air/over'
+import type { MineGround } from './ground/ground'
+import type { Arriving } from './life/arrival'
+import type { FloorBuilding } from './life/build'
+import type { FloorNow } from './life/floor-now'
+import type { Travel } from './life/travel'
+import type { MineDark } from './light/dark'
 
-export interface Mine {
-  /** Its share of the record. */
-  Q: () => MineState
-  /** Takes the cat to a floor, by ladder or by basket. */
-  go: (floor: number, how?: 'down' | 'up' | 'basket', options?: { after?: () => void }) => void
-  /** The pine torch is the item in hand. */
-  holdingTorch: () => boolean
-  /** An oil lamp is in the bag. */
-  hasLamp: () => boolean
+/** What other features of the mine add; whoever calls one asks first whether it is there. */
+export interface MineHooks {
+  spawnCreatures?: (world: World) => void
+  /** Something crawls out from under a heap of stones. */
+  spawnBug?: (x: number, y: number) => void
+  dust?: (x: number, y: number) => void
+  /** The roof above a tile that was dug out. */
+  onDug?: (tx: number, ty: number) => void
+  checkAlbum?: () => void
+  placeProp?: (tx: number, ty: number, iron?: boolean) => true
+  hudSeals?: () => void
+}
+export interface MineWork {
+  /** The clock's minute that was last looked at; -1 begins anew. */
+  lastMin: number
   /** A sound of the mine's own. */
   snd: (name: string) => void
+  /** What its things do when they are used, by their kind. */
+  acts: Record<string, (e: Entity) => void>
 }
+export type Mine = FloorNow &
+  FloorBuilding &
+  Travel &
+  Arriving &
+  MineGround &
+  MineDark &
+  MineAir &
+  MineWork &
+  MineHooks

@@ -186,14 +186,14 @@ function smeltRows(name: string, person: Person): HubRow[] {
     const [held, fuel] = [G.inv.count(ore), coal + charcoal]
     const n = Math.min(Math.floor(held / perOre), Math.floor(fuel / perFuel), 12)
     const desc = `${perOre} 块矿 + 炭 ${perFuel}（现有矿 ${held} · 炭 ${fuel}）`
-    return row(ingot, `${nameOf(ore)} → ${nameOf(ingot)}`, desc, n, '熔', (k) => G.mine!.smelt(ore, k, name))
+    return row(ingot, `${nameOf(ore)} → ${nameOf(ingot)}`, desc, n, '熔', (k) => G.mine.smelt!(ore, k, name))
   })
   if (steel) {
     const { iron_ingot: iron = 2, charcoal: fuel = 3 } = steel.need
     const n = Math.min(Math.floor(G.inv.count('iron_ingot') / iron), Math.floor(charcoal / fuel), 2)
     const desc = `铁锭 ${iron} + 木炭 ${fuel}（锻一锭一个钟头）`
     rows.push(
-      row(steel.out, `铁锭 → ${nameOf(steel.out)}`, desc, n, '锻', (k) => G.mine!.forgeSteel(k, name)),
+      row(steel.out, `铁锭 → ${nameOf(steel.out)}`, desc, n, '锻', (k) => G.mine.forgeSteel!(k, name)),
     )
   }
   return rows

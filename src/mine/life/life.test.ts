@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import { game } from '../../../tests/support/game'
+import { G } from '../../game'
+import { storage } from '../../core/saves/storage'
+import { idx, K } from '../floor/floor.types'
+
+/** Fades pass at once. */
+async function ride(move: () => void): Promise<void> {
+  move()
+  await vi.advanceTimersByTimeAsync(3000)
+}
+const tile = (): number[] => [Math.floor(G.player.x / 32), Math.floor((G.player.y - 4) / 32)]
+
+test('ladders lead from the gate down and back to it', async () => {
+  const t = game('houshan')
+  await ride(() => G.acts.run(G.world.ents.find((e) => e.act === 'mtn_mine')!))
+  expect([G.world.id, G.mine.floor, ...tile()]).toEqual(['mine', 1, 8, 11])
+  await ride(() => G.mine.acts['m7_down']!({} as never))
+  expect([G.mine.floor, G.mine.Q().best]).toEqual([2, 2])
+  await ride(() => G.mine.acts['m7_up']!({} as never))
+  expect([G.mine.floor, ...tile()]).toEqual([1, 35, 17])
+  await ride(() => G.mine.acts['m7_up']!({} as never))
+  expect([G.world.id, G.player.x, G.player.y]).toEqual(['houshan', 592, 332.8])
+  expect(t.said).toContain('洞里的时辰不走，放心挖。')
+})
+
+test('a cat without strength is not let in', async () => {
+  const t = game('houshan')
+  G.S.energy = 0
+  await ride(() => G.acts.run(G.world.ents.find((e) => e.act === 'mtn_mine')!))
+  expect([G.world.id, t.said.at(-1)]).toEqual(['houshan', '先歇一歇、吃点东西再下去。'])
+})
+
+test('who climbs up from below stands beside an open ladder', async () => {
+  game('houshan')
+  let day = 1
+  const hidden = (): boolean => {
+    G.S.day = day
+    G.mine.buildMap(7)
+    return G.mine.gen!.down.hidden
+  }
+  while (!hidden()) day++
+  expect(G.world.ents.some((e) => e.act === 'm7_down')).toBe(false)
+  await ride(() => G.mine.go(7, 'up'))
+  expect(G.world.ents.some((e) => e.act === 'm7_down')).toBe(true)
+  expect(G.world.ents.some((e) => e.hides)).toBe(false)
+})
+
+test('changes of a floor last a day, those of a rest floor for ever', () => {
+  game('houshan')
+  const { mine } = G
+  for (const floor of [7, 10]) mine.stateFor(floor).dug = [idx(20, 15)]
+  mine.stateFor(7).fell = [idx(21, 15)]
+  mine.buildMap(7)
+  expect([mine.kindAt(20, 15), mine.kindAt(21, 15)]).toEqual([K.FLOOR, K.DIRT])
+  G.S.day++
+  expect([mine.stateFor(7).dug, mine.stateFor(10).dug]).toEqual([undefined, [idx(20, 15)]])
+})
+
+test('a save made below leads to the gate, and the cat stays where it is', async () => {
+  game('houshan')
+  await ride(() => G.mine.go(3))
+  const { x, y } = G.player
+  expect(G.save.write('manual')).toBe(true)
+  const { S } = JSON.parse(storage.get(G.save.KEY)!)
+  expect([S.map, S.x, S.y]).toEqual(['houshan', 592, 332.8])
+  expect([G.world.id, G.player.x, G.player.y]).toEqual(['mine', x, y])
+})
+
+test('a night on a platform ends beside its bedroll; a save that names the mine opens at its gate', () => {
+  game('houshan')
+  G.mine.sleepAt = 20
+  G.world.load('house')
+  G.player.place(1, 1)
+  expect([G.world.id, G.mine.floor, G.player.x]).toEqual(['mine', 20, 448])
+})

@@ -1,0 +1,56 @@
+import { join } from '../../core/join'
+import { things } from '../../core/declare'
+import { installer } from '../../core/units'
+import { DATA } from '../../data'
+import { G } from '../../game'
+
+/** Down there nobody comes to help. */
+export function tooTired(): boolean {
+  if (G.S.energy > 0) return false
+  G.ui.toast('先歇一歇、吃点东西再下去。', 2.4)
+  G.audio?.sfx('fail')
+  return true
+}
+
+export const installers = [
+  installer(
+    'v117_mine',
+    (u) => {
+      join('mine', { acts: {} })
+      Object.assign(G.mine.acts, {
+        m7_up: () => {
+          const { exitToGate, floor, go } = G.mine
+          if (floor <= 1) exitToGate()
+          else go(floor - 1, 'up')
+        },
+        m7_down: () => {
+          const { floor, go } = G.mine
+          if (floor < DATA.v117.floors) return go(floor + 1, 'down')
+          G.ui.say('cat', '喵……', '【梯子到头了。再往下是一潭黑水，看不见底。今天就到这儿吧。】')
+        },
+      })
+      things(u, {
+        m7_up: {
+          label: () => (G.mine.floor <= 1 ? '爬上去，回山里' : `爬梯上到第 ${G.mine.floor - 1} 层`),
+        },
+        m7_down: {
+          label: () =>
+            G.mine.floor >= DATA.v117.floors ? '梯子到头了' : `爬梯下到第 ${G.mine.floor + 1} 层`,
+        },
+        mtn_mine: {
+          label: () => '进旧矿洞',
+          use: () => {
+            if (!tooTired()) G.mine.go(1, 'down')
+          },
+        },
+      })
+      u.extend('v110', 'act', (prev) => (e) => {
+        if (!e.act?.startsWith('m7_')) return prev(e)
+        const act = G.mine.acts[e.act]
+        act?.(e)
+        return !!act
+      })
+    },
+    8,
+  ),
+]
