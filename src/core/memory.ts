@@ -8,11 +8,9 @@ import { loadStep } from './declare'
 import { soon } from './screen/pictures'
 import { installer } from './units'
 
-/** Its large ground is in memory only while the cat is there. */
 const VILLAGE = 'yunxi'
 const MOUNTAIN = 'houshan'
 const MINE = 'mine'
-const OUTSKIRTS = new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])
 /** The mountain's baked ground is dear to make: who goes up often doesn't wait for it each time. */
 const MOUNTAIN_KEPT = 180_000
 
@@ -25,25 +23,20 @@ function dropCaches(): void {
   if (G.ui) G.ui.mmMap = null
 }
 
-/** Each of the large grounds takes over 20 MB: only the current map's stays. */
+/** Each of the large grounds takes over 20 MB: only the current map's stays. The town's waits while the cat is in its hidden places. */
+const LARGE: readonly (readonly [MapId, ReadonlySet<string>])[] = [
+  [VILLAGE, new Set([VILLAGE])],
+  ['jiaowai', new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])],
+]
 function release(map: string): void {
-  const ground = villageGround()
   const { img } = G.assets
-  const picture = ground && img[ground]
-  if (map !== VILLAGE && picture) {
+  for (const [id, wanted] of LARGE) {
+    const ground = MAPS[id]?.ground
+    const picture = ground && img[ground]
+    if (wanted.has(map) || !picture) continue
     if ('close' in picture) picture.close()
     delete img[ground]
     G.mem192.freed++
-  }
-  const outskirts = G.jw190
-  if (outskirts?.ready && !OUTSKIRTS.has(map)) {
-    const path = outskirts.neededPaths().find((one) => one.includes('ground_jw'))
-    if (path && img[path]) {
-      delete img[path]
-      delete img[MAPS[outskirts.id]?.ground ?? '']
-      Object.assign(outskirts, { groundImg: null, ready: false, loading: null })
-      G.mem192.freed++
-    }
   }
   dropCaches()
 }
@@ -52,7 +45,6 @@ async function ready(map: MapId): Promise<void> {
   // the cabin's and the yard's own pieces are few and small, and every evening leads home
   const loads: Promise<unknown>[] = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
   loads.push(G.terrain.ready(map))
-  if (OUTSKIRTS.has(map) && G.jw190 && !G.jw190.ready) loads.push(G.jw190.ensure())
   await soon(Promise.allSettled(loads))
 }
 

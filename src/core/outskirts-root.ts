@@ -1,3 +1,4 @@
+import type { TownRecord } from '../outskirts/outskirts.types'
 import { isMap } from './is-map'
 import type { State } from './saves/state'
 import { installer } from './units'
@@ -7,7 +8,7 @@ type Branch = Record<string, unknown>
 /** One root for the outskirts' features; each writes only its own branch. */
 export interface OutskirtsRoot {
   veh: Branch & Record<'own' | 'park' | 'store' | 'cargo', Branch>
-  jw: Branch
+  jw: TownRecord
   tj: Branch
   cats: Branch
   haul: Branch

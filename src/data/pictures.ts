@@ -14,6 +14,7 @@ import { sceneSprites } from './village/people/scene'
 import { bareCrowns } from './world/bare-crowns'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
+import { townSprites } from './outskirts/town/sprites'
 import { tradeSprites } from './world/trade-sprites'
 import { workSheets } from './village/people/work-sheets'
 import { villageSprites } from './world/village-sprites'
@@ -37,4 +38,5 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   windowLights,
   mountainPictures,
   minePictures,
+  { objects: townSprites },
 ]

@@ -66,7 +66,7 @@ test('a continued game keeps what it has and gains what older ones lacked', asyn
   expect(G.S.settings).toMatchObject({ music: 0.1, fps: 60, stickR: 56 })
   expect(G.S.inv.slice(0, 2)).toEqual([{ id: 'hoe', n: 1, dur: 150 }, null])
   expect(G.S.farm).toMatchObject({ forge: true, tea: false, teaDay: -1, placed: [], level: 3 })
-  expect(G.S.v190.jw).toEqual({})
+  expect(G.S.v190.jw).toMatchObject({ open: false, met: {} })
   // told once, to a game that began before the yard worked this way
   expect(t.said.filter((text) => text.includes('粮囤'))).toHaveLength(1)
 })

@@ -63,7 +63,7 @@ async function fetchGround(path: string): Promise<ImageBitmap> {
 
 /** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
 async function fetchPicture(path: string): Promise<Picture> {
-  if (path.startsWith('assets/maps/')) {
+  if (path.startsWith('assets/maps/') || Object.values(MAPS).some((map) => map?.ground === path)) {
     const ground = await fetchGround(path).catch(() => null)
     if (ground) return ground
   }

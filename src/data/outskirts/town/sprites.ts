@@ -1,0 +1,104 @@
+import { type Row, sprites } from '../../world/rows'
+import type { Point, SpriteDef } from '../../types'
+
+type Size = readonly [w: number, h: number]
+const TOP = { top: true } as const
+
+/** Shops have a second front with its boards up. */
+const SHOPS: Record<string, Size> = {
+  B01: [224, 232],
+  B02: [224, 160],
+  B03: [224, 156],
+  B13: [160, 148],
+  B14: [224, 152],
+  B16a: [160, 156],
+  B21: [224, 240],
+  B22: [192, 224],
+  B23: [192, 160],
+  B24: [192, 222],
+  B25: [160, 150],
+  B26: [192, 216],
+  B27: [192, 150],
+  B28: [192, 154],
+  B29: [192, 160],
+  B40: [192, 228],
+}
+const houses: Record<string, Size> = {
+  ...SHOPS,
+  ...Object.fromEntries(Object.entries(SHOPS).map(([key, size]) => [`${key}_closed`, size])),
+  B04: [256, 192],
+  B04_open: [256, 192],
+  B07: [176, 168],
+  B08: [64, 56],
+  B10: [256, 224],
+  B11: [96, 248],
+  B12: [320, 184],
+  B15: [112, 128],
+  B17: [224, 200],
+  B18: [192, 168],
+  B30: [224, 164],
+  B31: [256, 152],
+  B33: [192, 158],
+  B34: [64, 56],
+  B36: [96, 96],
+  B36_open: [96, 96],
+  B37: [160, 148],
+  B38: [176, 156],
+  B39: [160, 154],
+  B43: [128, 136],
+  P10: [112, 112],
+  P12a: [96, 96],
+  P12b: [96, 96],
+  P12c: [96, 96],
+  P12d: [96, 96],
+  P12e: [96, 96],
+}
+/** Nothing of theirs reaches over the cat. */
+const plain: Record<string, Size> = {
+  B05: [352, 416],
+  B09: [24, 112],
+  P05a: [64, 48],
+  P08: [104, 72],
+  P14: [40, 56],
+  P15: [56, 56],
+  P16: [48, 52],
+  P17: [64, 56],
+  P18: [64, 72],
+  P22: [36, 26],
+  P24: [40, 76],
+}
+const moving: Record<string, readonly [...Size, frames: number]> = {
+  F01: [24, 56, 4],
+  F02: [24, 56, 4],
+  F03: [24, 56, 4],
+  F04: [24, 56, 4],
+  F11: [176, 44, 2],
+  F14b: [96, 60, 4],
+  P25a: [64, 144, 4],
+  P25b: [64, 144, 4],
+}
+/** A string of lanterns, one lamp over the middle. */
+const LAMPS: Record<string, readonly Point[]> = { F11: [[0, -18]] }
+
+const rows: Record<string, Row> = {}
+for (const [key, [w, h]] of Object.entries(houses)) rows[key] = [w, h, h, null, TOP]
+for (const [key, [w, h]] of Object.entries(plain)) rows[key] = [w, h, h]
+for (const [key, [w, h, frames]] of Object.entries(moving))
+  rows[key] = [w, h, h, null, { frames, light: LAMPS[key] }]
+
+/** What stands only in the town, by the keys of its plan. */
+export const TOWN = sprites('v190/jw', rows, { loads: 'jiaowai' })
+/** The keys under which the world knows them. */
+export const spriteKey = (t: string): string => (Object.hasOwn(TOWN, t) ? `jw_${t}` : t)
+
+/** The cart and sacks that close the road to it stand in the village, as does its signpost. */
+for (const key of ['P05a', 'P08', 'P14']) TOWN[key]!.loads = 'yunxi'
+export const townSprites: Record<string, SpriteDef> = Object.fromEntries(
+  Object.entries(TOWN).map(([key, row]) => [spriteKey(key), row]),
+)
+/** The front railing of a bridge stands by itself: who crosses walks behind it and over the rest. */
+for (const key of ['B17', 'B18']) {
+  const { top, ...rest } = TOWN[key]!
+  townSprites[`jw_${key}`] = rest
+  townSprites[`jw_${key}_top`] = { ...rest, body: top }
+}
