@@ -4,7 +4,6 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import type { Spaces } from '../minigames/minigames.types'
 import type { Outskirts } from './outskirts.types'
 
 const TOWN = 'jiaowai'
@@ -13,7 +12,7 @@ const DAWN = 5.5
 /** Goes on past 24 while the cat stays up. */
 export const hourNow = (): number => G.S.minutes / 60
 
-const module: Partial<Outskirts & Spaces> = {
+const module: Partial<Outskirts> = {
   id: TOWN,
   st: () => G.S.v190.jw,
   dayKey: () => G.v110.dayKey(),
@@ -28,7 +27,6 @@ const module: Partial<Outskirts & Spaces> = {
   people: [],
   onLoad: () => {},
   tick: () => {},
-  curSpace: () => null,
 }
 
 export const installers = [

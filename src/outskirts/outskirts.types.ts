@@ -12,8 +12,6 @@ export interface TownHooks {
   stall: (id: string) => void
   /** A wild cat's nest. */
   nest: (i: number) => void
-  /** Enters a hidden place: granary, garden, garden2 or roof. */
-  door: (id: string) => void
   /** Gives the cat the letter for the roof. */
   takeLetter: () => void
 }

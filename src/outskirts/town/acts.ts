@@ -16,12 +16,6 @@ function split(e: Entity): [kind: string, id?: string] | null {
   return [kind!, id]
 }
 
-const DOORS: Partial<Record<string, string>> = {
-  granary: '粮仓',
-  garden: '墙洞',
-  garden2: '角门',
-  roof: '竹梯',
-}
 const reads =
   (...lines: Line[]) =>
   (): void =>
@@ -70,7 +64,6 @@ const KINDS: Kinds = {
   ox: ['运粮板车', reads(['运粮板车', '板车上码着麻袋，横在路口，过不去。找钱掌柜把粮单对了再说。'])],
   stall: ['集日摊位', hook('stall')],
   nest: ['猫窝', hook('nest', Number)],
-  door: [(id) => DOORS[id!], hook('door')],
   shop: [(id) => DATA.v190?.shops?.[id!]?.name ?? '铺子', hook('shop')],
 }
 
