@@ -9,23 +9,10 @@ import { WINTER } from '../data/seasons'
 import type { Dir } from '../data/types'
 import { G } from '../game'
 import { latticeHash as hash } from '../world/ground/noise'
+import { aim, chance, dryLand, go, rnd, tell } from '../world/beasts/beast'
 import { thingsWhere } from '../world/things'
 import type { Entity } from '../world/world.types'
-import {
-  type Animal,
-  animal,
-  aim,
-  awayFromCat,
-  chance,
-  flee,
-  free,
-  type Kind,
-  leave,
-  go,
-  rnd,
-  stray,
-  tell,
-} from './animal'
+import { type Animal, animal, awayFromCat, flee, type Kind, leave, stray } from './animal'
 import { stepBoar } from './boars'
 import { eachStep } from './module'
 
@@ -45,7 +32,7 @@ function spawn(): Animal[] {
   const r = (i: number): number => hash(absDay(), i, 31)
   const list: Animal[] = []
   const put = (k: Kind, tx: number, ty: number, more?: Partial<Animal>): void => {
-    if (free(tx * 32, ty * 32)) list.push(animal(k, tx * 32, ty * 32, more))
+    if (dryLand(tx * 32, ty * 32)) list.push(animal(k, tx * 32, ty * 32, more))
   }
   if (warm && h >= 6 && h < 18.5) for (const i of [0, 1, 2]) put('hare', 8 + 56 * r(i), 41 + 15 * r(i + 9))
   if (warm && (h >= 16 || h < 8)) {

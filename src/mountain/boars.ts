@@ -1,12 +1,11 @@
 import { G } from '../game'
-import { aim, type Animal, chance, flee, go, move, stray, tell } from './animal'
+import { aim, chance, enter, go, move, tell } from '../world/beasts/beast'
+import { type Animal, flee, stray } from './animal'
 
 /** A boar roots about; from the second year on it charges whoever comes near, but paws the ground first. */
 const SIGHT = 150
 const RANGE = 120
 const LONGEST = 300
-
-const enter = (a: Animal, st: string, tt: number): unknown => Object.assign(a, { st, tt })
 
 function sight(a: Animal, d: number, lit: boolean): void {
   if (d >= SIGHT || a.cool > 0) return
