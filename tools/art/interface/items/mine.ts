@@ -4,15 +4,12 @@ import type { RampName } from '../../kit/palette'
 import { type Draw, ingot } from '../item-families'
 import { machete } from './mountain'
 
-/** A broken piece of grey rock; the ore sits in its open side. */
+/** A broken piece of rock, its outline `shape`; the ore sits in its open side. */
 const inRock =
-  (ore: Draw, ramp: RampName = 'stone', tone = 2): Draw =>
+  (shape: string, ore: Draw, ramp: RampName = 'stone', tone = 2): Draw =>
   (i) => {
-    i.on(ramp, tone).poly('3,11 8,5 16,4 21,9 22,17 17,21 7,21 2,17')
-    i.on(ramp, tone - 1)
-      .poly('2,17 9,14 13,21 7,21')
-      .poly('16,4 21,9 17,11 13,7')
-    i.on(ramp, 0).blob(12, 12.6, 7.4, 6.2)
+    i.on(ramp, tone).poly(shape)
+    i.on(ramp, 0).blob(12, 13, 7, 5.6)
     ore(i)
   }
 /** Two points and a long handle. */
@@ -55,13 +52,13 @@ export const MINE: Record<string, Draw> = {
       .dot(3, '13,9 14,8 6,16 17,17')
   },
   /** Round beads, gone green where the air reached them. */
-  copper_ore: inRock((i) => {
+  copper_ore: inRock('2,9 9,4 18,5 22,11 20,19 13,22 5,20', (i) => {
     for (const [x, y, r] of points<Triple>('8.4,11,3.1 14.6,10,3.5 11.6,15.4,3.2'))
       i.on('orange', 3).blob(x, y, r)
     i.on('glaze', 5).dot(5, '6,13 17,12 18,11 13,18 9,8 10,8').dot(6, '17,13 10,18')
   }),
   /** Dice, rusty with bright faces. */
-  iron_ore: inRock((i) => {
+  iron_ore: inRock('4,5 13,3 21,7 21,18 15,21 3,20 2,13', (i) => {
     for (const [x, y] of points('6,9 12,7 10,13 15,13')) {
       i.on('red', 1)
         .box(x, y, 5, 5)
@@ -74,15 +71,19 @@ export const MINE: Record<string, Draw> = {
         ])
     }
   }),
-  silver_ore: inRock((i) => {
-    i.on('rice', 4).poly('7,17 4,9 9,13').on('rice', 4).poly('10,17 10,5 14,13').on('rice', 3)
-    i.poly('13,17 18,7 17,16')
-      .on('blue', 5)
-      .line('11,8 11,14', 5)
-      .dot(5, '6,12 16,11')
-      .on('rice', 5)
-      .dot(5, '10,6 17,8 5,10')
-  }, 'tile'),
+  silver_ore: inRock(
+    '2,15 6,6 13,7 18,2 22,9 21,19 9,22',
+    (i) => {
+      i.on('rice', 4).poly('7,17 4,9 9,13').on('rice', 4).poly('10,17 10,5 14,13').on('rice', 3)
+      i.poly('13,17 18,7 17,16')
+        .on('blue', 5)
+        .line('11,8 11,14', 5)
+        .dot(5, '6,12 16,11')
+        .on('rice', 5)
+        .dot(5, '10,6 17,8 5,10')
+    },
+    'tile',
+  ),
   crystal: (i) => {
     i.on('stone', 2).blob(12, 19, 9.5, 3.6)
     const column = (x: number, top: number, wide: number, lean: number) => {
@@ -114,14 +115,10 @@ export const MINE: Record<string, Draw> = {
     i.line('9,17 13,15 18,14', 3)
   },
   gold_dust: (i) => {
-    i.on('straw', 2)
-      .poly('5,8 19,8 21,18 18,21 6,21 3,18')
-      .on('straw', 3)
-      .blob(12, 8, 8.6, 3.6)
-      .on('gold', 3)
-      .blob(12, 6.8, 6.8, 4)
-    i.dot(5, '9,5 11,4 14,6 16,7 8,7').dot(1, '12,7 15,5 10,8')
-    i.on('red', 3).box(4, 12, 16, 2).on('gold', 3).blob(19.6, 20, 2.2, 1.6).dot(5, '19,19')
+    i.on('straw', 2).poly('3,8 11,5 18,8 20,17 17,21 5,21 2,17').on('gold', 2).blob(11, 8.4, 7, 3.4)
+    i.on('gold', 3).dot(5, '8,7 9,6 13,7 11,8 15,8').dot(1, '10,9 13,9')
+    i.on('red', 3).line('3,12 11,14 18,12', 3).on('straw', 4).line('5,10 6,16 6,19', 4)
+    i.on('gold', 3).blob(19, 20, 4, 2.6).dot(5, '17,19 20,19 18,20')
   },
   copper_ingot: ingot('orange', 2),
   silver_ingot: ingot('rice', 3),
@@ -192,14 +189,14 @@ export const MINE: Record<string, Draw> = {
   /** Smouldering paper in a tube of bamboo, its cap beside it. */
   fire_striker: (i) => {
     i.on('bamboo', 3).tube('5,20 13,10', 2.8).on('bamboo', 5).line('6,15 10,19', 5)
-    i.on('ink', 1).tube('13.5,9.5 15.5,7', 2).on('orange', 4).blob(16, 6.4, 2.4).dot(6, '15,5 16,6')
-    i.on('orange', 3).dot(4, '19,3 20,6 17,1').dot(5, '14,2 21,2')
-    i.on('bamboo', 4).tube('17,19 20,15', 2.5).on('red', 3).line('10,18 14,21 17,20', 3)
+    i.on('ink', 1).tube('13.5,9.5 15.5,7', 2).on('orange', 3).poly('13,6 15,1 18,4 21,2 20,8 17,10')
+    i.on('orange', 5).blob(17, 6.4, 2).dot(6, '16,5 17,6')
+    i.on('bamboo', 4).tube('17,20 20,16', 2.5).on('red', 3).line('10,18 14,21 17,20', 3)
   },
   miasma_tea: (i) => {
     i.on('earth', 2).poly('3,11 21,11 19,18 16,21 8,21 5,18').on('earth', 3).blob(12, 11, 10, 4)
     i.on('dark', 2).blob(12, 11.2, 8, 2.8).on('leaf', 4).leaf(9, 12, 14, 10, 2.6)
-    i.on('rice', 4).line('9,7 8,5 10,3 9,1', 4).line('14,7 15,5 13,3 14,1', 4)
+    i.on('rice', 4).tube('9,8 8,5.4 10,3.6 9,1.6', 0.8).on('rice', 4).tube('14.4,7 15.6,5 14,3', 0.8)
     i.on('earth', 1).dot(1, '6,16 11,18 16,16')
   },
   mine_prop: propFrame,
@@ -209,28 +206,22 @@ export const MINE: Record<string, Draw> = {
     i.on('iron', 3).box(3, 2, 3, 7).on('iron', 3).box(18, 2, 3, 7).dot(5, '4,13 16,13 4,4 19,4')
   },
   iron_chain: (i) => {
-    const link = (x: number, y: number, flat: boolean) =>
-      flat
-        ? i.on('iron', 3).tube(
-            [
-              [x - 2, y - 2],
-              [x + 2, y + 2],
-            ],
-            1.3,
-          )
-        : i.on('iron', 3).tube(
-            [
-              [x, y - 3.4],
-              [x + 3.4, y],
-              [x, y + 3.4],
-              [x - 3.4, y],
-              [x, y - 3.4],
-            ],
-            1.1,
-          )
-    for (const [x, y, flat] of points<Triple>('5,5,0 12,12,0 19,19,0 8.5,8.5,1 15.5,15.5,1'))
-      link(x, y, !!flat)
-    i.on('iron', 3).tube('4,17 4,13 7,14', 1.1)
+    const ring = (x: number, y: number): unknown =>
+      i.on('iron', 3).tube(
+        [
+          [x - 3, y - 1],
+          [x - 1, y - 3],
+          [x + 2, y - 2],
+          [x + 3, y + 1],
+          [x + 1, y + 3],
+          [x - 2, y + 2],
+          [x - 3, y - 1],
+        ],
+        1,
+      )
+    for (const [x, y] of points('5,5 12,11.5 18.6,18.4')) ring(x, y)
+    i.on('iron', 4).tube('7,7 10,9.6', 1.2).on('iron', 4).tube('14,13.6 16.8,16.4', 1.2)
+    i.on('iron', 2).tube('5,9 4,13 6,15', 1.1).on('iron', 4).tube('6,15 8,18 6,21 3.5,19 4,16', 1)
   },
   /** Worn hollow in the middle, wet. */
   whetstone: (i) => {
@@ -238,14 +229,11 @@ export const MINE: Record<string, Draw> = {
     i.on('tile', 4).poly('2,13 14,5 22,9 10,17').on('tile', 5).line('7,12 12,10 16,8', 6)
     i.on('water', 5).dot(5, '9,14 10,14 13,12 18,9').dot(4, '6,20 7,21')
   },
-  /** Rolled up, with a cord round it. */
+  /** Folded, the hair outside. */
   pelt: (i) => {
-    i.on('wood', 3).poly('3,8 8,4 19,5 22,9 21,18 16,21 5,20 2,15')
-    i.on('wood', 4)
-      .blob(11, 11, 8, 5.4)
-      .dot(6, '7,9 9,8 12,9 14,8 10,11 16,10')
-      .dot(2, '8,13 12,13 15,12 6,11')
-    i.on('cream', 3).poly('3,16 20,14 21,18 16,21 5,20').on('red', 3).line('7,5 8,12 8,20', 3)
-    i.line('17,5 17,12 16,20', 3)
+    i.on('cream', 2).poly('2,13 20,10 22,13 21,19 5,22 2,18')
+    i.on('wood', 3).poly('2,9 18,5 22,9 21,14 4,18 1,13').on('wood', 4).poly('5,5 16,3 21,7 6,12 2,10')
+    i.dot(6, '8,6 11,5 14,5 7,8 10,7 13,7 17,6 6,9').dot(2, '9,9 12,8 16,8 7,10')
+    i.on('wood', 2).dot(1, '6,15 10,14 14,13 18,11').on('cream', 3).line('6,19 13,18 20,16', 4)
   },
 }

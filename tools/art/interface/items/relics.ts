@@ -7,7 +7,11 @@ import type { Draw } from '../item-families'
 const coin =
   (bronze: RampName, tone: number, strokes: string, worn: string): Draw =>
   (i) => {
-    i.on(bronze, tone).blob(12, 12, 10).on(bronze, tone).blob(12, 12, 8)
+    i.on(bronze, tone).blob(12, 12, 10)
+    // flat within its rim
+    for (let y = 4; y < 20; y++)
+      for (let x = 4; x < 20; x++) if ((x - 11.5) ** 2 + (y - 11.5) ** 2 < 58) i.dot(tone, [x, y])
+    i.on(bronze, tone).line('5,8 8,5', tone + 2)
     i.on(bronze, tone - 2)
       .box(9, 9, 6, 6)
       .on('ink', 0)
