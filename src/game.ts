@@ -127,7 +127,10 @@ import type { FairBuys } from './village/trade/fair.panel'
 import type { LevyLetter } from './village/trade/letters.panel'
 import type { Levy } from './village/trade/levy'
 import type { GrainTrade } from './village/trade/merchant'
-import type { Furnace, MineEconomy } from './village/trade/mine-trade.types'
+import type { Furnace } from './mine/trade/furnace'
+import type { OreTrade } from './mine/trade/ore-tab'
+import type { Orders } from './mine/trade/orders'
+import type { SmithTalk } from './mine/trade/smith'
 import type { ServiceDesk } from './village/trade/service-desk.panel'
 import type { TradeScreens } from './village/trade/trade.types'
 import type { WinterOrders } from './village/trade/winter-orders'
@@ -252,7 +255,8 @@ export interface Game {
   v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
   // the old mine
-  mine: Mine & Partial<Furnace>
+  mine: Mine & Furnace & SmithTalk
+  econ117: Orders & OreTrade
 
   // trade
   hub191: ServiceDesk
@@ -261,7 +265,6 @@ export interface Game {
   furn181: Furnisher
 
   // modules the game runs without
-  econ117?: MineEconomy
   audio?: AudioModule
   village?: People & Relations & VillageRecords & Talk & Commissions
   dialogue?: Dialogue

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 
 /** What features extend of modules that the game doesn't have yet; the list shrinks as it grows. */
 const ABSENT = `
-  econ117.smithMenu
   fishing.begin fishing.pick
   mine.snd
 `

@@ -11,6 +11,9 @@ export interface YardThings {
 }
 
 const TEA = 35
+/** With the smith's iron pot on the stove. */
+const STRONG_TEA = 50
+export const teaEnergy = (): number => (G.S.v117.up.stove ? STRONG_TEA : TEA)
 
 const yardThings: YardThings = {
   rest: () => {
@@ -18,9 +21,15 @@ const yardThings: YardThings = {
     const today = G.v110.dayKey()
     if (!S.farm.tea || S.farm.teaDay === today) return false
     S.farm.teaDay = today
-    restore(TEA)
+    const energy = teaEnergy()
+    restore(energy)
     G.audio?.sfx('water')
-    G.ui.toast(`喝一盏热茶，恢复 ${TEA} 点体力。`)
+    G.ui.toast(
+      S.v117.up.stove
+        ? `铁锅里的热茶更浓，一共恢复了 ${energy} 点体力。`
+        : `喝一盏热茶，恢复 ${energy} 点体力。`,
+      2.2,
+    )
     G.save.write('tea')
     return true
   },

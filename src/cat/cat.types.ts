@@ -237,7 +237,7 @@ export interface Rewards {
   reward: (id: string, n: number) => void
   claim: () => void
   /** The smith's talk without the business of the mine. */
-  smithLesson?: (person: Person) => void
+  smithLesson: (person: Person) => void
 }
 
 export interface LoadFigures {

@@ -100,6 +100,7 @@ function torch(): void {
 const TOOLS: Partial<Record<ItemId, () => void>> = {
   copper_machete: () => swing(0.44, 44),
   iron_machete: () => swing(0.36, 56),
+  steel_machete: () => swing(0.36, 66),
   bamboo_staff: sweep,
   bronze_gong: gong,
   bamboo_whistle: whistle,

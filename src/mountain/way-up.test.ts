@@ -15,7 +15,7 @@ const talk = (): void => G.village!.talk(SMITH)
 
 test('the smith makes a machete over night; putting it off leaves him free for other talk', () => {
   talk()
-  expect(t.said.join()).not.toContain('后山')
+  expect(t.said.join()).not.toContain('柴刀')
   G.S.v116.heard['tianshu'] = true
   talk()
   expect(t.said.at(-1)).toBe('订一把铜柴刀（木料 1 · 60 文）')

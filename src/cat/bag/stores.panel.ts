@@ -5,6 +5,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
+import { teaEnergy } from '../../build/yard-things'
 import type { StoreChoice, Stores113, StoreView } from '../cat.types'
 import { byWorth } from './sorting'
 import { shedGoods } from './stores'
@@ -148,7 +149,7 @@ const storePanels = (): Panels => {
           '茶歇小屋',
           '',
           html`<div class="tea-cards">
-            <div class="tea-card"><b>一盏热茶</b><p>坐下歇一会儿，恢复 35 点体力。每天一次。</p><button class="btn pri" data-tea="rest" ${
+            <div class="tea-card"><b>一盏热茶</b><p>${G.S.v117.up.stove ? '灶上的铁锅咕嘟着，' : ''}坐下歇一会儿，恢复 ${teaEnergy()} 点体力。每天一次。</p><button class="btn pri" data-tea="rest" ${
               rested && html`disabled`
             }>${rested ? '今天歇过了' : '喝茶休息'}</button></div>
             <div class="tea-card"><b>炉边烘柴</b><p>把身上的湿柴摊在茶炉边烤干，一次最多 ${max} 根，要半小时。</p><button class="btn" data-tea="dry" ${

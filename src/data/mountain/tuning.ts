@@ -56,4 +56,4 @@ export const SNAKE_SPOTS = [
   [12, 52],
 ] as const
 
-export const MACHETES = ['copper_machete', 'iron_machete'] as const
+export const MACHETES = ['copper_machete', 'iron_machete', 'steel_machete'] as const

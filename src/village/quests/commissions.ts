@@ -10,10 +10,7 @@ const q = (id: string): CommissionState | null | undefined => G.village!.q(id)
 
 /** What the next step alone doesn't tell. */
 const MORE: Record<string, () => string> = {
-  bellows: () =>
-    G.release0180.smithLesson
-      ? ' 找秦铁匠时选“学打铁／铁锹教学”；拉风箱两天后再来领取手艺。'
-      : ' 风箱就在小锤手边，走到跟前按「互动」；拉满两天，再找秦铁匠领手艺。',
+  bellows: () => ' 找秦铁匠时选“学打铁／铁锹教学”；拉风箱两天后再来领取手艺。',
   basket: () => ' 三根竹笋交周婶，学会后建篾匠凳，再编出背篓。',
 }
 

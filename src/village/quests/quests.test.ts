@@ -97,8 +97,9 @@ test('two in hand are enough, and a no holds for the day; no tag tells of what i
   expect(tagged('linermu')).toBe(false)
 })
 
+const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
 test('the smith teaches after two days at the bellows, the basket weaver for three shoots', async () => {
-  talk('qintiejiang')
+  G.release0180.smithLesson(SMITH)
   accept()
   const work = (minutes: number): string => {
     G.S.minutes = minutes
@@ -121,7 +122,7 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
   expect(work(1000)).toBe('今天够了，明天再来。')
   t.night()
   await pull()
-  talk('qintiejiang')
+  G.release0180.smithLesson(SMITH)
   expect([G.v110.knows('spade'), t.bag.iron_ingot]).toEqual([true, 1])
 
   t.slots()

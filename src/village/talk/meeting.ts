@@ -1,5 +1,6 @@
 import { G } from '../../game'
 import type { Person } from '../people/people.types'
+import { relationOf } from './relations'
 
 const TILE = 32
 /** What the first talk of a day brings. */
@@ -23,6 +24,15 @@ export function talkOfTheDay(relation: { talked?: number }, befriend: (points: n
   if (relation.talked === today) return
   relation.talked = today
   befriend(DAILY)
+}
+/** A villager and the cat begin to talk; true when they never did before. */
+export function meet(p: Person): boolean {
+  const relation = relationOf(p.id)
+  face(p)
+  const first = acquaint(relation, 'met')
+  // before anything is said: today's talk counts for what a friend is told
+  talkOfTheDay(relation, (points) => G.v110.addRel(p.id, points))
+  return first
 }
 /** Where to go on in a pool, never twice with the same remark; `last` is what this gave before. */
 export function nextRemark(pool: readonly unknown[], last = -1): number {

@@ -79,6 +79,7 @@ test('villagers teach what they know once their own trouble is over', () => {
   G.S.copper = 80
   G.village!.services = () => {} // their shops are screens
   for (const [id, craft, ready, pick] of teach) {
+    const talk = (who: string): void => G.release0180.smithLesson({ id: who, x: 0, y: 0 })
     talk(id)
     expect([craft, G.v110.knows(craft)]).toEqual([craft, false])
     ready()

@@ -5,7 +5,7 @@ import { DATA } from '../../data'
 import type { Remark } from '../../data/village/people/remarks'
 import { G } from '../../game'
 import type { Person } from '../people/people.types'
-import { acquaint, face, nextRemark, talkOfTheDay } from './meeting'
+import { face, meet, nextRemark } from './meeting'
 import { relationOf } from './relations'
 import { type Conversation, converse, talkTurn } from './turns'
 import { greeting, nameOf, said, villager } from './words'
@@ -53,12 +53,7 @@ const strangers = ({ p }: Conversation): boolean => {
   return true
 }
 function meeting(talk: Conversation): boolean {
-  const { p } = talk
-  const relation = relationOf(p.id)
-  face(p)
-  talk.first = acquaint(relation, 'met')
-  // before anything is said: today's talk counts for what a friend is told
-  talkOfTheDay(relation, (points) => G.v110.addRel(p.id, points))
+  talk.first = meet(talk.p)
   return false
 }
 

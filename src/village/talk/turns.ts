@@ -8,8 +8,9 @@ const ORDER = [
   'goods kept', // whatever else is said, the cat gets what is its own
   'letter',
   'village tour',
-  'mountain folk', // the smith's plain talk begins here
   'machete',
+  'smith',
+  'mountain folk', // the smith's plain talk begins here
   'passers-by',
   'meeting', // from here on the cat and the villager know each other
   'radish',

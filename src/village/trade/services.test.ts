@@ -17,15 +17,25 @@ beforeEach(() => {
 const rows = (tab: string) =>
   desk.tabs.find(({ id }) => id === tab)!.rows() as Exclude<HubRow, { head: string }>[]
 
-test('without a mine the smith mends and sells his last iron', () => {
+test('the smith has little iron, but always enough for a first spade', () => {
   G.v110.services(person('qintiejiang'))
-  expect([desk.tab, desk.tabs.map(({ id }) => id)]).toEqual(['buy', ['buy', 'fix']])
+  const iron = () => rows('buy').slice(2)
   for (let left = 4; left > 0; left--) {
-    expect(rows('buy').map(({ name }) => name)).toEqual([`铁锭 ×1（最后 ${left} 块）`])
-    rows('buy')[0]!.btns[0]!.fn()
+    expect(iron().map(({ name }) => name)).toEqual([`铁锭 ×1（最后 ${left} 块）`])
+    iron()[0]!.btns[0]!.fn()
   }
-  expect([rows('buy'), T.bag['iron_ingot'], G.S.copper]).toEqual([[], 4, 640])
+  expect([iron(), T.bag['iron_ingot'], G.S.copper]).toEqual([[], 4, 640])
+  T.bag['iron_ingot'] = 0
+  for (let i = 0; i < 3; i++) iron()[0]!.btns[0]!.fn()
+  expect([iron(), T.bag['iron_ingot']]).toEqual([[], 3])
+  T.bag['iron_ingot'] = 0
+  G.inv.add('iron_spade')
+  expect(iron()).toEqual([])
+})
 
+test('he mends what he forged, for less in winter', () => {
+  G.v110.services(person('qintiejiang'))
+  G.S.copper = 640
   T.slots({ id: 'hoe', n: 1, dur: 3 }, { id: 'iron_spade', n: 1, dur: 149 }, { id: 'rod', n: 1, dur: 0 })
   expect(rows('fix').map(({ price }) => price)).toEqual(['120 文', '160 文', '280 文'])
   G.S.season = 3
