@@ -3,7 +3,6 @@ import { expect, test, vi } from 'vitest'
 /** What features extend of modules that the game doesn't have yet; the list shrinks as it grows. */
 const ABSENT = `
   fishing.begin fishing.pick
-  mine.snd
 `
 const words = (list: string): string[] => list.trim().split(/\s+/)
 

@@ -1,6 +1,13 @@
 import type { Entity, World } from '../world/world.types'
 import type { MineAir } from './air/over'
+import type { Finds } from './digging/finds'
+import type { Picks } from './digging/picks'
+import type { MineSound } from './digging/sounds'
+import type { Striking } from './digging/strike'
 import type { MineGround } from './ground/ground'
+import type { Burning } from './hand/burning'
+import type { MineGate } from './hand/gate'
+import type { MineGear } from './hand/gear'
 import type { Arriving } from './life/arrival'
 import type { FloorBuilding } from './life/build'
 import type { FloorNow } from './life/floor-now'
@@ -23,11 +30,17 @@ export interface MineWork {
   /** The clock's minute that was last looked at; -1 begins anew. */
   lastMin: number
   /** A sound of the mine's own. */
-  snd: (name: string) => void
+  snd: (name: MineSound) => void
   /** What its things do when they are used, by their kind. */
   acts: Record<string, (e: Entity) => void>
 }
 export type Mine = FloorNow &
+  MineGate &
+  MineGear &
+  Burning &
+  Picks &
+  Striking &
+  Finds &
   FloorBuilding &
   Travel &
   Arriving &

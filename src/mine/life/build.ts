@@ -5,15 +5,15 @@ import type { MapDef } from '../../data/types'
 import type { FloorChanges } from '../../core/saves/state'
 import { G } from '../../game'
 import type { Entity, Placement } from '../../world/world.types'
-import { type Floor, H, idx, isRest, K, passable, W } from '../floor/floor.types'
+import { type Floor, H, idx, isRest, K, type Ore, passable, W } from '../floor/floor.types'
 import { gen } from '../floor/generate'
 
 declare module '../../world/world.types' {
   interface Entity {
-    /** An ore pile: what it is made of, how rich it is, and whether the cat left it there. */
-    ore?: string
+    /** An ore pile: what it is made of, how rich it is, and how much of it the cat itself left there. */
+    ore?: Ore
     grade?: number
-    spill?: boolean
+    spill?: number
     /** A heap of stones: the ladder or the creature under it. */
     hides?: 'down'
     bug?: boolean

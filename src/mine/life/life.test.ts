@@ -13,6 +13,7 @@ const tile = (): number[] => [Math.floor(G.player.x / 32), Math.floor((G.player.
 
 test('ladders lead from the gate down and back to it', async () => {
   const t = game('houshan')
+  G.mine.Q().gateOpen = true
   await ride(() => G.acts.run(G.world.ents.find((e) => e.act === 'mtn_mine')!))
   expect([G.world.id, G.mine.floor, ...tile()]).toEqual(['mine', 1, 8, 11])
   await ride(() => G.mine.acts['m7_down']!({} as never))
@@ -27,6 +28,7 @@ test('ladders lead from the gate down and back to it', async () => {
 test('a cat without strength is not let in', async () => {
   const t = game('houshan')
   G.S.energy = 0
+  G.mine.Q().gateOpen = true
   await ride(() => G.acts.run(G.world.ents.find((e) => e.act === 'mtn_mine')!))
   expect([G.world.id, t.said.at(-1)]).toEqual(['houshan', '先歇一歇、吃点东西再下去。'])
 })

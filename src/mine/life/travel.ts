@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import type { MapId } from '../../data/maps'
-import { MAPS } from '../../data'
+import { MANIFEST, MAPS } from '../../data'
 import { G } from '../../game'
 import { inMine } from './floor-now'
 
@@ -41,7 +41,11 @@ export const installers = [
     (u) => {
       join('mine', {
         sleepAt: 0,
-        ensure: () => G.mem192.ready('mine'),
+        ensure: async () => {
+          // the torch in the cat's paw is the mountain's
+          void G.assets.load([MANIFEST.v116.torch])
+          await G.mem192.ready('mine')
+        },
         go: (floor, how = 'down', { after } = {}) => {
           if (G.transition.busy) return
           G.audio?.sfx(how === 'basket' ? 'bell' : 'door')

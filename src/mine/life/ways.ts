@@ -1,16 +1,8 @@
-import { join } from '../../core/join'
 import { things } from '../../core/declare'
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-
-/** Down there nobody comes to help. */
-export function tooTired(): boolean {
-  if (G.S.energy > 0) return false
-  G.ui.toast('先歇一歇、吃点东西再下去。', 2.4)
-  G.audio?.sfx('fail')
-  return true
-}
 
 export const installers = [
   installer(
@@ -36,12 +28,6 @@ export const installers = [
         m7_down: {
           label: () =>
             G.mine.floor >= DATA.v117.floors ? '梯子到头了' : `爬梯下到第 ${G.mine.floor + 1} 层`,
-        },
-        mtn_mine: {
-          label: () => '进旧矿洞',
-          use: () => {
-            if (!tooTired()) G.mine.go(1, 'down')
-          },
         },
       })
       u.extend('v110', 'act', (prev) => (e) => {
