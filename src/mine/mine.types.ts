@@ -1,4 +1,4 @@
-import type { Entity, World } from '../world/world.types'
+import type { Entity } from '../world/world.types'
 import type { MineAir } from './air/over'
 import type { Finds } from './digging/finds'
 import type { Picks } from './digging/picks'
@@ -8,6 +8,13 @@ import type { MineGround } from './ground/ground'
 import type { Burning } from './hand/burning'
 import type { MineGate } from './hand/gate'
 import type { MineGear } from './hand/gear'
+import type { MineLife } from './creatures/creatures'
+import type { MineBreath } from './hazards/air-and-water'
+import type { MineFaint } from './hazards/faint'
+import type { MineFalls } from './hazards/falls.draw'
+import type { MineProps } from './hazards/props'
+import type { MineRoof } from './hazards/roof'
+import type { MineSigns } from './hazards/seals'
 import type { Arriving } from './life/arrival'
 import type { FloorBuilding } from './life/build'
 import type { FloorNow } from './life/floor-now'
@@ -16,15 +23,7 @@ import type { MineDark } from './light/dark'
 
 /** What other features of the mine add; whoever calls one asks first whether it is there. */
 export interface MineHooks {
-  spawnCreatures?: (world: World) => void
-  /** Something crawls out from under a heap of stones. */
-  spawnBug?: (x: number, y: number) => void
-  dust?: (x: number, y: number) => void
-  /** The roof above a tile that was dug out. */
-  onDug?: (tx: number, ty: number) => void
   checkAlbum?: () => void
-  placeProp?: (tx: number, ty: number, iron?: boolean) => true
-  hudSeals?: () => void
 }
 export interface MineWork {
   /** The clock's minute that was last looked at; -1 begins anew. */
@@ -48,4 +47,11 @@ export type Mine = FloorNow &
   MineDark &
   MineAir &
   MineWork &
-  MineHooks
+  MineHooks &
+  MineLife &
+  MineRoof &
+  MineProps &
+  MineBreath &
+  MineFaint &
+  MineFalls &
+  MineSigns

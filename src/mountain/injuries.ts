@@ -5,8 +5,7 @@ import { DATA, MANIFEST } from '../data'
 import type { Hurt } from '../data/mountain/mountain.types'
 import { SPOTS } from '../data/mountain/tuning'
 import { G } from '../game'
-import { html } from '../interface/kernel/html'
-import { byId, fill } from '../interface/kernel/page'
+import { sealRow } from '../interface/hud-seals'
 import { eachStep, onMountain } from './module'
 
 /** Seconds for which a sting blurs the sight. */
@@ -63,34 +62,16 @@ const AILMENTS: Record<Ailment, string> = {
   sprain: '扭伤：今天走不快，抹药膏就好',
 }
 
-/** Makes the row of seals beside the clock; a tap tells what one means. */
-function makeSeals(): HTMLElement {
-  const row = Object.assign(document.createElement('div'), { id: 'hud-seals' })
-  row.onclick = (e) => {
-    e.stopPropagation()
-    const seal = (e.target as Element).closest<HTMLElement>('[title]')
-    if (seal) G.ui.toast(seal.title, 2.6)
-  }
-  byId('hud-tl').append(row)
-  return row
-}
-function sealRow(): () => void {
-  let row: HTMLElement | undefined
+function showAilments(): () => void {
+  const show = sealRow('hud-seals')
   let shown = ''
   return () => {
     let now = ''
     for (const key in AILMENTS) if (ails(key as Ailment)) now += ` ${key}`
-    if (now === shown || typeof document === 'undefined') return
+    if (now === shown) return
     shown = now
     const list = now.split(' ').slice(1) as Ailment[]
-    const { seals } = MANIFEST.v116
-    fill(
-      (row ??= makeSeals()),
-      html`${list.map(
-        (key) =>
-          html`<button title="${AILMENTS[key]}"><img src="${seals[key]}" alt="${AILMENTS[key]}" /></button>`,
-      )}`,
-    )
+    show(list.map((key) => ({ title: AILMENTS[key], src: MANIFEST.v116.seals[key] })))
   }
 }
 
@@ -145,7 +126,7 @@ export const installers = [
     'v116_mtn',
     (u) => {
       const tick = drains()
-      join('v116m', { hurt, swollenEye: 0, hudSeals: sealRow() })
+      join('v116m', { hurt, swollenEye: 0, hudSeals: showAilments() })
       u.extend('inv', 'spend', (prev) => (energy) => {
         prev(energy > 0 && ails('swell') ? Math.round(energy * DATA.v116.status.swellMul) : energy)
       })

@@ -138,7 +138,7 @@ const anim = {
   bat: sheet('bat', 32, 26, [16, 20], { down: 6, right: 6, up: 6, hang: 2, startle: 4 }),
   spider: sheet('spider', 32, 26, [16, 24], { down: 6, right: 6, up: 6, drop: 4 }),
   scorpion: sheet('scorpion', 34, 32, [17, 29], { up: 6, right: 6, down: 6, sting: 4 }),
-  cavesnake: sheet('cavesnake', 44, 44, [22, 40], { down: 4, left: 4, right: 4, up: 4 }),
+  cavesnake: sheet('cavesnake', 44, 44, [22, 40], { down: 4, left: 4, right: 4, up: 4, coil: 4 }),
   dust: sheet('dust', 32, 24, [16, 22], { rise: 6 }),
 } satisfies Manifest['v117']['anim']
 

@@ -49,8 +49,6 @@ export interface MineAir {
   floatTxt: (x: number, y: number, text: string) => void
   /** One step of play below: what burns, lives and threatens. */
   tick: (dt: number) => void
-  /** Draws the puffs and pictures of `fx`. */
-  drawDust?: (ctx: Ctx) => void
 }
 
 const relics = thingsWhere((e) => e.act === 'm7_relic')
@@ -100,7 +98,7 @@ function over(ctx: Ctx): void {
   glints(ctx)
   rocks(ctx)
   bits(ctx)
-  drawDust?.(ctx)
+  drawDust(ctx)
   const spring = gen?.special?.kind === 'spring' && gen.special
   if (spring) drawSteam(ctx, (spring.cx + 0.5) * 32, (spring.cy + 0.5) * 32, G.world.time)
 }

@@ -97,7 +97,7 @@ function openRubble(heap: Entity): void {
   world.removeEnt(heap)
   mine.snd('crumble')
   mine.burst(x, y - 6, '#8c847a', 14, true)
-  mine.dust?.(x, y - 4)
+  mine.dust(x, y - 4)
   if (heap.hides) {
     mine.st.downOpen = true
     const { down } = mine.gen!
@@ -106,7 +106,7 @@ function openRubble(heap: Entity): void {
     ui.floatText(x, y - 40, '碎石下面露出一架梯子')
     sfx('success')
   } else if (heap.bug) {
-    mine.spawnBug?.(x, y)
+    mine.spawnBug(x, y)
     ui.floatText(x, y - 40, '石头底下有东西！')
   } else {
     const draw = random()

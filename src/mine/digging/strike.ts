@@ -123,7 +123,7 @@ function breakTile(tx: number, ty: number): void {
   mine.dirty(tx, ty)
   const [x, y] = [(tx + 0.5) * 32, (ty + 0.7) * 32]
   mine.burst(x, y, soft ? EARTH : STONE, 12, true)
-  mine.dust?.(x, y)
+  mine.dust(x, y)
   if (vein >= 0) {
     const ore = ORES[vein >> 2]!
     const n = yieldOf(ore, vein & 3)
@@ -133,7 +133,7 @@ function breakTile(tx: number, ty: number): void {
     if (got < n) mine.dropOre(ore, vein & 3, tx, ty, n - got)
     mine.Q().seen[ore] = 1
   } else if (!soft && random() < 0.07) mine.gain('stone', 1, x, y, true)
-  mine.onDug?.(tx, ty)
+  mine.onDug(tx, ty)
   G.ui.hud()
 }
 

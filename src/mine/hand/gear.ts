@@ -24,7 +24,7 @@ function pick(): void {
   else tell('镐要到矿洞里才使得上劲。', 1.6)
 }
 function prop(tx: number, ty: number): void {
-  if (inMine()) G.mine.placeProp?.(tx, ty)
+  if (inMine()) G.mine.placeProp(tx, ty)
   else tell('木支护要架在矿洞里。', 1.6)
 }
 function useStriker(): true {
@@ -80,7 +80,7 @@ function tea(): void {
   consume('miasma_tea', 0.7, () => {
     Q.tea = DATA.v117.miasma.tea
     tell('喝了一碗抵瘴茶，四小时内不怕瘴气。', 2.4)
-    G.mine.hudSeals?.()
+    G.mine.hudSeals()
   })
 }
 function torch(): void {

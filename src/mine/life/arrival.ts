@@ -56,7 +56,7 @@ function arrive(): void {
   if (isRest(floor) && first(`rest${floor}`)) ui.toast('一处旧歇脚台。', 2.4)
   const room = gen?.special
   if (room && !room.secret) soon(900, () => ui.toast(CHAMBERS[room.kind], 2.2))
-  mine.hudSeals?.()
+  mine.hudSeals()
 }
 
 function plaque(): void {

@@ -24,8 +24,8 @@ export interface FloorNow {
   kindAt: (x: number, y: number) => number
   passable: (x: number, y: number) => boolean
   segIdx: () => Segment
-  /** A free tile near a tile. */
-  freeNear: (tx: number, ty: number) => [tx: number, ty: number]
+  /** A free tile near a tile; itself, when there is none. */
+  freeNear: (tx: number, ty: number, free?: (tx: number, ty: number) => boolean) => [tx: number, ty: number]
 }
 
 export const inMine = (): boolean => G.world.id === 'mine'
@@ -64,11 +64,11 @@ export const installers = [
       kindAt: (x, y) => (G.mine.inb(x, y) ? G.mine.T[idx(x, y)]! : K.BEDROCK),
       passable: (x, y) => passable(G.mine.kindAt(x, y)),
       segIdx: () => segOf(G.mine.floor || 1),
-      freeNear: (tx, ty) => {
+      freeNear: (tx, ty, free = G.mine.passable) => {
         for (const far of [1, 2, 3])
           for (const [dx, dy] of AROUND) {
             const [x, y] = [tx + dx * far, ty + dy * far]
-            if (G.mine.passable(x, y)) return [x, y]
+            if (free(x, y)) return [x, y]
           }
         return [tx, ty]
       },

@@ -15,7 +15,7 @@ export const installers = [
           // Flames next to each other don't burn in step.
           for (const e of world.ents)
             if (FLAME.test(e.t)) Object.assign(e, { anim: true, fps: 7 + (Math.round(e.x) % 3) })
-          mine.spawnCreatures?.(world)
+          mine.spawnCreatures()
           G.ui.mmMap = null
           mine.plaque()
           const Q = mine.Q()

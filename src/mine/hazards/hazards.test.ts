@@ -1,0 +1,119 @@
+import { expect, test, vi } from 'vitest'
+import { game, type GameTest } from '../../../tests/support/game'
+import { DATA } from '../../data'
+import { G } from '../../game'
+import { idx, K } from '../floor/floor.types'
+
+/** An ordinary floor without creatures; the cat stands by the ladder up. */
+function below(floor = 7): GameTest {
+  const t = game('houshan')
+  G.mine.buildMap(floor)
+  G.world.load('mine')
+  const { x, y } = G.mine.gen!.spawn
+  t.at((x + 0.5) * 32, (y + 1.9) * 32)
+  G.mine.cr = []
+  t.said.length = 0
+  return t
+}
+const pass = (seconds: number): void => {
+  for (let i = 0; i < seconds * 20; i++) G.mine.tick(1 / 20)
+}
+/** Opens tiles of the block at the far corner, as a pick does. */
+function dig(n: number): number[] {
+  const { mine } = G
+  const far = mine.gen!.spawn.x < 20 ? 32 : 8
+  const tiles = Array.from({ length: n }, (_, i) => idx(far + (i % 6), 9 + Math.floor(i / 6)))
+  for (const i of tiles) {
+    const [x, y] = [i % 40, Math.floor(i / 40)]
+    mine.T[i] = K.FLOOR
+    G.world.solid[y]![x] = false
+    ;(mine.st.dug ??= []).push(i)
+    mine.onDug(x, y)
+  }
+  return tiles
+}
+
+test('a hollowed roof warns for twenty seconds, then buries what was dug', () => {
+  const t = below()
+  const tiles = dig(7)
+  expect(t.said).toContain('岩顶在响……')
+  pass(19)
+  expect(G.mine.kindAt(tiles[0]! % 40, 9)).toBe(K.FLOOR)
+  pass(2)
+  expect(tiles.map((i) => G.mine.T[i])).toEqual(tiles.map(() => K.DIRT))
+  expect([G.mine.st.dug, G.mine.st.fell]).toEqual([[], tiles])
+  expect([G.S.energy, G.mine.warnNow]).toEqual([G.S.maxEnergy, false])
+})
+
+test('a prop steadies the roof; the wider hollow falls sooner', () => {
+  const t = below()
+  const [first] = dig(7)
+  const [x, y] = [first! % 40, 9]
+  t.at(x * 32 + 80, y * 32 + 16)
+  t.bag['mine_prop'] = 1
+  G.mine.placeProp(x, y)
+  expect([t.bag['mine_prop'], G.mine.st.props]).toEqual([0, [[x, y]]])
+  pass(1)
+  expect(t.said).toContain('顶稳住了')
+  G.mine.st.props = []
+  dig(6)
+  pass(7)
+  expect(G.mine.warnNow).toBe(true)
+  pass(2)
+  expect(t.said).toContain('轰——塌了一片')
+})
+
+test('the cat is pushed out from under the roof, and the first blow is half', () => {
+  const t = below()
+  const tiles = dig(12)
+  const [x, y] = [tiles[0]! % 40, 9]
+  t.at((x + 0.5) * 32, (y + 0.7) * 32)
+  G.mine.collapse(G.mine.blockOf(x, y))
+  const [cx, cy] = [Math.floor(G.player.x / 32), Math.floor((G.player.y - 4) / 32)]
+  expect(G.mine.passable(cx, cy)).toBe(true)
+  expect(G.S.energy).toBe(G.S.maxEnergy - DATA.v117.collapse.firstHurt)
+})
+
+test('a crack drops its stone where the cat stood; a step aside is enough', () => {
+  const t = below()
+  const { x, y } = G.player
+  G.world.addObj('m7_floorcrack_0', x, y + 8, { deco: true, trap: true })
+  pass(0.5)
+  t.at(x + 40, y)
+  pass(1)
+  expect([G.S.energy, G.mine.fall]).toEqual([G.S.maxEnergy, []])
+  G.world.addObj('m7_floorcrack_1', x + 40, y + 8, { deco: true, trap: true })
+  G.frameNo += 60
+  pass(2)
+  expect(G.S.energy).toBe(G.S.maxEnergy - 6)
+})
+
+test('bad air takes strength unless tea protects, a spring gives it back', () => {
+  below(47)
+  const { mine, S } = G
+  mine.gen!.miasma = new Uint8Array(1200).fill(1)
+  const clock = (seconds: number): void => {
+    S.minutes += (seconds * 4) / 3
+    mine.tick(0.05)
+  }
+  clock(0)
+  clock(8.1)
+  expect([S.energy, mine.miasmaOn]).toEqual([S.maxEnergy - 2, true])
+  mine.Q().tea = 50
+  clock(8.1)
+  expect([S.energy, mine.miasmaOn]).toEqual([S.maxEnergy - 2, false])
+  mine.gen!.spring = true
+  mine.T.fill(K.SPRING)
+  clock(9)
+  expect(S.energy).toBe(S.maxEnergy)
+})
+
+test('a cat that faints finds half its ore in the crate, and wakes at home', () => {
+  const t = below()
+  t.slots({ id: 'coal', n: 8 }, { id: 'copper_ingot', n: 3 })
+  G.S.energy = 0
+  pass(0.1)
+  expect([t.bag['coal'], G.mine.Q().stash, t.bag['copper_ingot']]).toEqual([4, { coal: 4 }, 3])
+  vi.advanceTimersByTime(1000)
+  expect(G.transition.busy).toBe(true)
+})
