@@ -127,6 +127,7 @@ import type { FairBuys } from './village/trade/fair.panel'
 import type { LevyLetter } from './village/trade/letters.panel'
 import type { Levy } from './village/trade/levy'
 import type { GrainTrade } from './village/trade/merchant'
+import type { Stash } from './mine/camp/stash'
 import type { Furnace } from './mine/trade/furnace'
 import type { OreTrade } from './mine/trade/ore-tab'
 import type { Orders } from './mine/trade/orders'
@@ -255,7 +256,7 @@ export interface Game {
   v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
   // the old mine
-  mine: Mine & Furnace & SmithTalk
+  mine: Mine & Furnace & SmithTalk & Stash
   econ117: Orders & OreTrade
 
   // trade

@@ -127,6 +127,11 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.v114.calendar(2, 25)
   },
   'a winter page': ({ G }) => G.v114.calendar(3, 15),
+  'the miners’ crate': ({ G }) => {
+    G.mine.Q().stash = { iron_ore: 31, coal: 12, copper_ore: 12, gold_dust: 3, stone: 40, charcoal: 5 }
+    for (const id of ['coal', 'jade', 'silver_ingot', 'stone'] as const) G.inv.add(id, 7)
+    G.mine.stashUI('歇脚台矿料箱')
+  },
   hearth: ({ G }) => {
     G.S.inv[20] = { id: 'wood', n: 30 }
     G.S.feedback225.hearth = { built: true, wood: 14, lit: true }
