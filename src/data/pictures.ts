@@ -9,6 +9,7 @@ import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
 import { minePictures } from './mine/pictures'
 import { mountainPictures } from './mountain/pictures'
+import { hiddenPlaces } from './outskirts/places/pictures'
 import type { Manifest } from './types'
 import { sceneSprites } from './village/people/scene'
 import { bareCrowns } from './world/bare-crowns'
@@ -37,6 +38,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   workSheets,
   windowLights,
   mountainPictures,
+  hiddenPlaces,
   minePictures,
   { objects: townSprites },
 ]

@@ -76,4 +76,6 @@ export interface Town {
 export interface BookOfOutskirts {
   /** Shows its shelf. */
   open: () => void
+  /** Adds the page of what the cat has met; true the first time. */
+  note?: (volume: string, key: string) => boolean
 }

@@ -9,6 +9,8 @@ const PUFF: Record<string, readonly string[]> = {
   stone: ['#a8a69c', '#c2c0b6'],
   spark: ['#f4efe2', '#e8d27a'],
   wood: ['#8a6a4c', '#b08c64'],
+  coin: ['#f3ca4c', '#dba536', '#fff6c8'],
+  grain: ['#f5d678', '#d4a53f', '#fff2bd'],
 }
 const STEP: Record<string, { n: readonly [walking: number, running: number]; colours: readonly string[] }> = {
   grass: { n: [3, 5], colours: ['#91ae67', '#b1c983', '#658a55', '#b8ae70'] },

@@ -1,5 +1,6 @@
 import { tileOf } from '../../farm/tiles'
 import { join } from '../../core/join'
+import type { MapId } from '../../data/maps'
 import type { Soil, State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { G } from '../../game'
@@ -47,6 +48,9 @@ function soilSpot(wet: boolean): GuidePoint {
   return [32 * tx + 16, 32 * ty + 18]
 }
 
+/** Its places are those of the yard and the cabin. */
+const SHOWN_ON: readonly MapId[] = ['farm', 'house']
+
 type Row = [id: string, where: GuideStep['where'], done: GuideStep['done']]
 const steps = (
   [
@@ -90,6 +94,7 @@ function look(): void {
     return
   }
   guide.step = step.id
+  if (!SHOWN_ON.includes(G.world.id!)) return
   if (G.ui.blocking() || G.transition.busy || G.bigmap.open || G.deed?.placing) return
   const at = step.where()
   if (!at || at === 'bag') return

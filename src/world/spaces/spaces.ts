@@ -105,7 +105,10 @@ export const installers = [
       const space = SP[world.id!]
       broken = null
       drawStrip(null)
-      if (typeof document !== 'undefined') document.body.classList.toggle('jw-space', !!space)
+      if (typeof document !== 'undefined') {
+        document.body.classList.toggle('jw-space', !!space)
+        document.body.classList.toggle('jw-game', !!space && !space.peaceful)
+      }
       if (!space) return
       for (const e of world.ents) e.y += e.later ?? 0
       guard(`start of ${space.id}`, () => space.start?.(world))
