@@ -1,13 +1,13 @@
 import { things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { G } from '../../game'
-import { isNight, spst } from './records'
+import { spst } from './records'
 
 const ask = (title: string, go: string, no: string, enter: () => void): void =>
   G.ui.choice(title, [[go, enter], [no]])
 
 function granary(): void {
-  if (isNight()) return G.ui.say('粮仓', '仓门上了大锁，周仓头回家了。白天再来。')
+  if (G.jw190!.night()) return G.ui.say('粮仓', '仓门上了大锁，周仓头回家了。白天再来。')
   ask('裕丰粮仓', '进去抓老鼠', '不了', () => G.spaces.enterSpace('granary'))
 }
 function sideGate(): void {
@@ -17,16 +17,13 @@ function sideGate(): void {
 function roof(): void {
   const up = (): void => G.spaces.enterSpace('roof')
   const record = spst().roof
-  if (!isNight() || record.night) return ask('竹梯', '爬上屋顶', '不了', up)
+  if (!G.jw190!.night() || record.night) return ask('竹梯', '爬上屋顶', '不了', up)
   record.night = 1
   G.ui.say('cat', '喵……', '【天黑了，屋顶上看不清瓦，滑。……要上就小心些。】', up)
 }
 
 /** Whether the cook has left the garden's east gate open. */
-export const gateOpen = (): boolean => {
-  const { chen } = spst() && G.S.v190.jw
-  return (chen as { door?: boolean } | undefined)?.door === true
-}
+export const gateOpen = (): boolean => G.S.v190.jw.chen?.door === true
 
 /** Where the town leads into its hidden places. */
 export const DOORS = {

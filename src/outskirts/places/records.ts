@@ -86,11 +86,6 @@ function repair(S: State): State {
 /** What each hidden place remembers. */
 export const spst = (): PlaceRecords => repair(G.S).v190.sp
 
-export const dayKey = (): number => G.S.year * 1000 + G.S.season * 100 + G.S.day
-export const hourNow = (): number => G.S.minutes / 60
-/** As the town counts it. */
-export const isNight = (): boolean => hourNow() >= 19.5 || hourNow() < 5.5
-
 export const installers = [
   installer('v190_space', (u) => void u.extend('v110', 'migrate', (prev) => (S) => repair(prev(S))), 1),
 ]

@@ -17,7 +17,7 @@ function hunt(rat: Rat): void {
 }
 beforeEach(async () => {
   t = game()
-  G.S.v190.jw = { open: true }
+  G.jw190!.unlock()
   await into('granary')
 })
 
