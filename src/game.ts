@@ -127,6 +127,8 @@ import type { FairBuys } from './village/trade/fair.panel'
 import type { LevyLetter } from './village/trade/letters.panel'
 import type { Levy } from './village/trade/levy'
 import type { GrainTrade } from './village/trade/merchant'
+import type { Basket, BasketRides } from './mine/camp/basket'
+import type { Camp, Chain } from './mine/camp/camp'
 import type { Stash } from './mine/camp/stash'
 import type { Furnace } from './mine/trade/furnace'
 import type { OreTrade } from './mine/trade/ore-tab'
@@ -256,8 +258,8 @@ export interface Game {
   v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
   // the old mine
-  mine: Mine & Furnace & SmithTalk & Stash
-  econ117: Orders & OreTrade
+  mine: Mine & Furnace & SmithTalk & Stash & Basket & Camp
+  econ117: Orders & OreTrade & BasketRides & Chain
 
   // trade
   hub191: ServiceDesk

@@ -11,6 +11,8 @@ const crafts: Record<string, BenchCraft> = {
   spade: { out: 'iron_spade', need: { iron_ingot: 1, wood: 2 }, bench: 'forge', rec: 'spade' },
   nails: { out: 'nails', n: 4, need: { iron_ingot: 1 }, bench: 'forge', rec: 'spade' },
   timber: { out: 'timber', n: 2, need: { wood: 3 }, bench: 'wood', rec: 'wood' },
+  prop: { out: 'mine_prop', n: 2, need: { timber: 2, fiber: 1 }, bench: 'wood', rec: 'wood' },
+  whetstone: { out: 'whetstone', n: 2, need: { stone: 3 }, bench: 'wood', rec: 'wood' },
   gate: { out: 'gate_board', need: { timber: 2, nails: 2 }, bench: 'wood', rec: 'canal' },
   strawmat: { out: 'straw_mat', n: 2, need: { fiber: 3 }, bench: 'bamboo', rec: 'mie' },
   grass_rope220: { out: 'fiber', need: { raw_grass: 2 }, bench: 'bamboo' },

@@ -42,7 +42,6 @@ export const itemNotes: Record<string, Told> = {
   oil_lamp: [['找秦铁匠订做，隔天来取。', 'mine.go']],
   fire_striker: [['后山的岳老三有卖。', 'DATA.v116']],
   miasma_tea: [['后山的韦二娘有卖。', 'DATA.v116']],
-  mine_prop: [['在木工台用木料和草绳做。', 'ui110.bench']],
   charcoal: [['秦铁匠的铺子有卖。', 'mine.go']],
   rice_clean: [['稻谷在石磨上磨成白米。', 'ui110.bench']],
   fish_bone: [['煮鱼饭和鱼羹时会留下一副。', 'v180.cook']],

@@ -18,10 +18,10 @@ export const mountainTuning = {
       ...['resin', 'wild_tea', 'chestnut', 'shiitake', 'pine_milk_cap', 'red_toadstool', 'huangjing'],
       ...['honeysuckle', 'plantain', 'honey', 'hawthorn', 'pine_timber', 'bamboo_shoot', 'mushroom'],
     ],
-    buyYue: { resin: 22, pine_timber: 36, honey: 100, chestnut: 28 },
+    buyYue: { resin: 22, pine_timber: 36, honey: 100, chestnut: 28, pelt: 40 },
     buyWei: { huangjing: 60, honeysuckle: 36, plantain: 22, red_toadstool: 30, wild_tea: 50, resin: 20 },
-    sellYue: ['pine_torch', 'bamboo_staff', 'bamboo_whistle', 'bronze_gong'],
-    sellWei: ['detox_herbs', 'ointment'],
+    sellYue: ['pine_torch', 'bamboo_staff', 'bamboo_whistle', 'bronze_gong', 'fire_striker'],
+    sellWei: ['detox_herbs', 'ointment', 'miasma_tea'],
   },
 } satisfies Layer<Tables>
 
