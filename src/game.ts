@@ -22,6 +22,7 @@ import type {
 } from './core/core.types'
 import type { Util } from './core/util'
 import type { State } from './core/saves/state'
+import type { Journey, Travel } from './world/travel'
 import type { Spaces } from './world/spaces/spaces.types'
 import type { BigMap, TerrainModule, World } from './world/world.types'
 import type {
@@ -163,7 +164,9 @@ export interface Game {
   save: SaveModule
   time: Clock & DayColour
   transition: Transition
-  warp: (to: import('./world/world.types').WarpTarget) => void
+  /** Takes the cat through the dark; ignored while another fade runs. */
+  warp: (to: Journey) => void
+  travel: Travel
   day: Day
   titleFx: TitleFx
   cat: Cats

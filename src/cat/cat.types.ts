@@ -85,6 +85,8 @@ export interface Player {
   buffer: number
   pz: PounceRecord | null
   pounceLen: number
+  /** Where the cat was headed on its way here, until that direction is let go: no way takes it back at once. */
+  held: Dir | null
   popupId: string | null
   popupAt: number
 

@@ -186,8 +186,11 @@ export interface GroundRelease {
   freed: number
   /** Lets go of the large ground pictures that the given map doesn't need. */
   release: (map: string) => void
-  /** Settles once the map's large pictures are there (or failed): await it in the dark, before `world.load`. */
-  ready: (map: MapId) => Promise<void>
+  /**
+   * Settles in the dark, before `world.load`, once the map's pictures are there or 8 s have passed: false when its
+   * ground is still missing.
+   */
+  ready: (map: MapId) => Promise<boolean>
 }
 export interface Lifecycle {
   ran: number

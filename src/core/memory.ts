@@ -41,11 +41,14 @@ function release(map: string): void {
   dropCaches()
 }
 
-async function ready(map: MapId): Promise<void> {
+async function ready(map: MapId): Promise<boolean> {
   // the cabin's and the yard's own pieces are few and small, and every evening leads home
   const loads: Promise<unknown>[] = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
   loads.push(G.terrain.ready(map))
   await soon(Promise.allSettled(loads))
+  const { ground = '', terrain } = MAPS[map] ?? {}
+  // other baked grounds are made as the cat enters
+  return (ground.startsWith('terrain:') && !terrain) || !!G.assets.img[ground]
 }
 
 /** Forgets the mountain's ground some time after the cat has left it. */

@@ -8,14 +8,23 @@ type OpName<T> = { [K in keyof T]-?: NonNullable<T[K]> extends AnyOp ? K : never
 type Op<T, K extends keyof T> =
   NonNullable<T[K]> extends (...args: infer A) => infer R ? (...args: A) => R : never
 
+/** Of `G` itself: what is an operation and no module. */
+type PlainOp = OpName<Game>
+
 /** What an installer receives: the two ways to change what earlier units installed. */
 export interface Unit {
-  /** Puts `wrap(previous)` in front. Returns false when the module or operation is missing. */
-  extend: <M extends keyof Game, K extends OpName<Module<M>>>(
-    module: M,
-    op: K,
-    wrap: (prev: Op<Module<M>, K>) => Op<Module<M>, K>,
-  ) => boolean
+  /**
+   * Puts `wrap(previous)` in front of a module's operation, or of one that `G` has without a module: `extend('warp',
+   * prev => …)`. Returns false when the module or operation is missing.
+   */
+  extend: {
+    <M extends keyof Game, K extends OpName<Module<M>>>(
+      module: M,
+      op: K,
+      wrap: (prev: Op<Module<M>, K>) => Op<Module<M>, K>,
+    ): boolean
+    <K extends PlainOp>(op: K, wrap: (prev: Op<Game, K>) => Op<Game, K>): boolean
+  }
   /** Takes the operation over: earlier layers no longer run. */
   replace: <M extends keyof Game, K extends OpName<Module<M>>>(
     module: M,
@@ -62,13 +71,13 @@ export function installAll(installers: readonly Installer[]): Report {
     const label = file ? `${file} ${share}` : share
     const own = new Set<string>()
     const put = (
-      module: keyof Game,
+      module: keyof Game | null,
       op: PropertyKey,
       make: (prev: AnyOp) => AnyOp,
       fresh: boolean,
     ): boolean => {
-      const key = `${module}.${String(op)}`
-      const target = G[module] as Record<PropertyKey, AnyOp> | undefined
+      const key = module ? `${module}.${String(op)}` : String(op)
+      const target = (module ? G[module] : G) as Record<PropertyKey, AnyOp> | undefined
       const prev = target?.[op]
       if (!target || !prev) {
         report.skipped.push(`${label} ${key}`)
@@ -84,7 +93,12 @@ export function installAll(installers: readonly Installer[]): Report {
       return true
     }
     install({
-      extend: (m, op, wrap) => put(m, op, wrap as unknown as (prev: AnyOp) => AnyOp, false),
+      extend: (first: keyof Game, second: unknown, wrap?: unknown) => {
+        type Wrap = (prev: AnyOp) => AnyOp
+        return wrap
+          ? put(first, second as PropertyKey, wrap as Wrap, false)
+          : put(null, first, second as Wrap, false)
+      },
       replace: (m, op, next) => put(m, op, () => next as unknown as AnyOp, true),
     })
   }

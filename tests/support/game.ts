@@ -94,6 +94,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
   // In the place of the page, below every layer that features put round it.
   const page = [
     installer('core', () => Object.assign(G.assets, { load: async () => {} }), 99),
+    installer('v192_mem', () => Object.assign(G.mem192, { ready: async () => true }), 99),
     installer(
       'audio',
       () => {

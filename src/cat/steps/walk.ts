@@ -20,6 +20,10 @@ export const FACING: Record<Dir, readonly [x: number, y: number]> = {
   right: [1, 0],
 }
 
+const LET_GO = 0.2
+/** How far the player pushes in a direction, 0 to 1. */
+export const towards = (dir: Dir): number => G.input.move.x * FACING[dir][0] + G.input.move.y * FACING[dir][1]
+
 /** Everything about the cat that isn't an operation, as it stands before the first game. */
 const record = () => ({
   x: 0,
@@ -44,6 +48,7 @@ const record = () => ({
   buffer: 0,
   pz: null,
   pounceLen: 54,
+  held: null,
   popupId: null,
   popupAt: 0,
 })
@@ -134,6 +139,7 @@ export const walking = (): Partial<Player> => {
 
     update: (dt) => {
       const P = G.player
+      if (P.held && towards(P.held) < LET_GO) P.held = null
       // an aim belongs to one press, also when the cat was too busy to follow it
       if (P.buffer <= 0 && !G.input.hit('btn_smart')) G.input.aimFire = null
       const { now: busy } = G.occupation
@@ -233,6 +239,7 @@ export const walking = (): Partial<Player> => {
       const P = G.player
       for (const t of G.world.map?.triggers ?? []) {
         if (!G.util.inRect(P.x, P.y, t.rect)) continue
+        if (P.dir === P.held) continue
         if (P.dir !== (t.need ?? (t.warp.map === 'house' ? 'up' : 'down'))) continue
         G.warp(t.warp)
         return

@@ -4,6 +4,7 @@ import type { MapId } from '../../data/maps'
 import type { Soil, State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { G } from '../../game'
+import { onJourney } from '../../world/travel'
 import type { Guide, GuidePoint, GuideStep } from '../interface.types'
 
 const DOOR: GuidePoint = [512, 326]
@@ -161,10 +162,8 @@ export const installers = [
       if (done && G.farm.soilAt(tx, ty)?.crop) mark('g_water')
       return done
     })
-    const { warp } = G
-    G.warp = (to) => {
-      if (to.map === 'yunxi' && !G.transition.busy) mark('visitedVillage')
-      warp(to)
-    }
+    onJourney(u, 'guide', ({ map }) => {
+      if (map === 'yunxi') mark('visitedVillage')
+    })
   }),
 ]

@@ -47,35 +47,23 @@ export const installers = [
           await G.mem192.ready('mine')
         },
         go: (floor, how = 'down', { after } = {}) => {
-          if (G.transition.busy) return
-          G.audio?.sfx(how === 'basket' ? 'bell' : 'door')
-          const enter = async (): Promise<void> => {
-            const { mine } = G
-            await mine.ensure()
-            // Who comes up that ladder has found it, whatever lies over its upper end.
-            if (how === 'up') mine.stateFor(floor).downOpen = true
-            mine.buildMap(floor)
-            G.world.load('mine')
-            const [x, y] = arrivePoint(how)
-            G.player.place(Math.round(x * 32), Math.round(y * 32), 'down')
-            G.camera.snap()
-            G.ui.hud()
-            after?.()
-          }
-          G.transition.run(enter, { time: 0.45, hold: 160, done: () => G.mine.arrive() })
-        },
-        exitToGate: (sound = 'door') => {
-          if (G.transition.busy) return
-          G.audio?.sfx(sound)
-          G.transition.run(async () => {
-            await G.mem192.ready('houshan')
-            G.world.load('houshan')
-            G.player.place(GATE.x, GATE.y, 'down')
-            G.camera.snap()
-            G.save.write('safe')
-            G.ui.hud()
+          G.warp({
+            ...{ map: 'mine', x: 0, y: 0, dir: 'down', unsaved: true },
+            sound: how === 'basket' ? 'bell' : 'door',
+            prepare: async () => {
+              const { mine } = G
+              await mine.ensure()
+              // Who comes up that ladder has found it, whatever lies over its upper end.
+              if (how === 'up') mine.stateFor(floor).downOpen = true
+              mine.buildMap(floor)
+              const [x, y] = arrivePoint(how)
+              return { x: Math.round(x * 32), y: Math.round(y * 32) }
+            },
+            ...(after && { arrived: after }),
+            done: () => G.mine.arrive(),
           })
         },
+        exitToGate: (sound = 'door') => G.warp({ map: 'houshan', ...GATE, dir: 'down', sound }),
       })
 
       /** Where the cat's next placing puts it, whatever place it is given. */

@@ -36,7 +36,7 @@ test('a room starts at every entry, ends when the cat walks out, and a broken st
   for (const _ of [1, 2]) {
     await into('cellar')
     expect([G.world.id, G.player.x, G.player.y, G.player.dir]).toEqual(['cellar', 192, 240, 'up'])
-    live(t, 0.2)
+    live(t, 0.2, [0, 0])
     t.at(192, 280, 'down')
     live(t, 0.3, [0, 1])
     await dark()

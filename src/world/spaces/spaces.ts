@@ -4,6 +4,7 @@ import { installer } from '../../core/units'
 import { MAPS } from '../../data'
 import type { Box, MapDef, MapObject, WarpTarget } from '../../data/types'
 import { G } from '../../game'
+import { onJourney } from '../travel'
 import type { Entity } from '../world.types'
 import type { At, Space, SpaceDef, SpaceObject, Spaces } from './spaces.types'
 import { drawStrip } from './strip'
@@ -79,10 +80,6 @@ function make(): Spaces {
       if (space) G.warp(at(id, there ?? space.enter))
     },
     curSpace: () => SP[G.world.id!] ?? null,
-    leave: (to) => {
-      const space = G.spaces.curSpace()
-      if (space?.end && to.map !== space.id) guard(`leaving ${space.id}`, () => space.end!(to))
-    },
     spHud: drawStrip,
     pounceHit: () => {
       const { state, pz, x, y } = G.player
@@ -119,6 +116,10 @@ export const installers = [
       const space = G.spaces.curSpace()
       if (!space?.update || space === broken || !G.run.playing || G.ui.blocking()) return
       if (!guard(`step of ${space.id}`, () => space.update!(dt, G.world))) broken = space
+    })
+    onJourney(u, 'small room', (to) => {
+      const space = G.spaces.curSpace()
+      if (to.map !== space?.id) space?.end?.(to)
     })
     standing(u, 'creatures of a small room', () => G.spaces.curSpace()?.creatures?.() ?? [])
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {

@@ -84,8 +84,6 @@ export interface Spaces {
   enterSpace: (id: MapId, at?: At) => void
   /** The room that the cat is in. */
   curSpace: () => Space | null
-  /** The cat goes elsewhere on its own feet. */
-  leave: (to: WarpTarget) => void
   /** The line at the upper edge of the view, or none. */
   spHud: (line: Markup | null) => void
   /** Where a pounce strikes right now, in pixels. */
