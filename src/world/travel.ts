@@ -17,7 +17,7 @@ export interface Journey extends WarpTarget {
    * In the dark, when the map's pictures are there and before it is loaded: builds a map that is made as the game
    * runs. May answer where on it the cat arrives.
    */
-  prepare?: () => Partial<Place> | void | Promise<Partial<Place> | void>
+  prepare?: () => Partial<Place> | undefined | Promise<Partial<Place> | undefined>
   /** Still in the dark: the cat stands there, and the game is saved next. */
   arrived?: () => void
   /** It is light again. */
@@ -35,7 +35,7 @@ export interface Travel {
  * Asked before every journey, the latest feature first: answers `false` to refuse it, another journey to lead it
  * elsewhere, or nothing. What must be cleared up as the cat leaves belongs here too.
  */
-export function onJourney(u: Unit, name: string, step: (to: Journey) => Journey | false | void): void {
+export function onJourney(u: Unit, name: string, step: (to: Journey) => Journey | false | undefined): void {
   u.extend('travel', 'way', (prev) => (to) => {
     let next: Journey | false = to
     guard(`journey: ${name}`, () => {
