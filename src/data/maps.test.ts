@@ -17,8 +17,8 @@ test.each([
     'yunxi',
     88,
     60,
-    { G: 2282, D: 965, P: 551, F: 449, W: 265, M: 264, T: 236, S: 155, K: 93, B: 20 },
-    980,
+    { G: 2282, D: 973, P: 551, F: 441, W: 265, M: 264, T: 236, S: 155, K: 93, B: 20 },
+    972,
     282,
   ],
 ])('%s: the ground is whole and of the right kinds', (id, w, h, letters, solid, water) => {
