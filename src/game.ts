@@ -106,7 +106,9 @@ import type {
 } from './mountain/mountain.types'
 import type { Fishing } from './minigames/minigames.types'
 import type { OccupationModule } from './minigames/occupation'
-import type { BookOfOutskirts, Outskirts, Town, Vehicles } from './outskirts/outskirts.types'
+import type { BookOfOutskirts, Outskirts, Vehicles } from './outskirts/outskirts.types'
+import type { Ducks } from './outskirts/river/ducks'
+import type { Ferry } from './outskirts/river/ferry'
 import type { CloudSaves, PlatformBridge } from './platform/platform.types'
 import type { AudioModule } from './sound/sound.types'
 import type { YearLetter } from './village/feasts/year-letter.panel'
@@ -283,7 +285,7 @@ export interface Game {
   fishing?: Fishing
   jw190?: Outskirts
   veh190?: Vehicles
-  town222?: Town
+  town222?: Ferry & Ducks
   log181?: TalkLog
   guide181?: GuideBook
   book190?: BookOfOutskirts

@@ -15,6 +15,7 @@ import { sceneSprites } from './village/people/scene'
 import { bareCrowns } from './world/bare-crowns'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
+import { riverPictures } from './outskirts/river'
 import { townSprites } from './outskirts/town/sprites'
 import { tradeSprites } from './world/trade-sprites'
 import { workSheets } from './village/people/work-sheets'
@@ -41,4 +42,5 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   hiddenPlaces,
   minePictures,
   { objects: townSprites },
+  riverPictures,
 ]

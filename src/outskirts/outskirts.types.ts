@@ -68,10 +68,6 @@ export interface Outskirts {
 export interface Vehicles {
   mounted: () => string | null
 }
-/** The ferry. */
-export interface Town {
-  isSailing: () => boolean
-}
 /** The illustrated book of the outskirts. */
 export interface BookOfOutskirts {
   /** Shows its shelf. */

@@ -18,7 +18,11 @@ function coatSheets(): { paint: () => void; forget: () => void } {
     paint: () => {
       if (!G.cat?.COATS) return
       const coat = G.cat.coat || 'orange'
-      for (const row of [MANIFEST.v116.cat, MANIFEST.v117.anim.cat_mine]) {
+      for (const row of [
+        MANIFEST.v116.cat,
+        MANIFEST.v117.anim.cat_mine,
+        ...Object.values(MANIFEST.river.poses),
+      ]) {
         const now = G.assets.img[row.sheet]
         if (!now || !width(now)) continue
         const last = done[row.sheet]

@@ -3,29 +3,21 @@ import { spriteKey } from '../outskirts/town/sprites'
 import { JW190 } from '../outskirts/town/table'
 import type { Box, MapDef, MapObject } from '../types'
 
+/** What the town's things have besides; both records carry it. */
+export interface TownThing extends Pick<Placement, 'fl' | 'ph' | 'sky' | 'front'> {
+  /** The plan's word for it. */
+  jt?: string
+}
 declare module '../types' {
-  interface MapObject {
-    /** The town's word for it. */
-    jt?: string
-    fl?: true
-    ph?: number
-    sky?: true
-    front?: string
-    /** Plays its frames, so many a second. */
-    anim?: boolean
-    fps?: number
-  }
+  interface MapObject extends TownThing {}
 }
 
-/** So many frames a second a moored boat rocks. */
-const ROCKING = 2.4
-
 /** What one row of the plan puts into the world. */
-export function thingsOf({ t, x, y, rect, at, act, split, boat, ...own }: Placement): MapObject[] {
+export function thingsOf({ t, x, y, rect, at, act, split, anim, ...own }: Placement): MapObject[] {
   const box = (r: Box): Box => [r[0] * 32 - x, r[1] * 32 - y, r[2] * 32 - x, r[3] * 32 - y]
   const key = spriteKey(t)
   const thing = { t: key, x, y, jt: t, ...own, ...(rect && { box: box(rect) }), ...(!at && act && { act }) }
-  const things: MapObject[] = [boat ? { ...thing, anim: true, fps: ROCKING } : thing]
+  const things: MapObject[] = [anim ? { ...thing, anim: true, fps: anim } : thing]
   if (at) things.push({ t: 'blk', x, y, act, box: box(at), nb: true })
   if (split) things.push({ t: `${key}_top`, x, y })
   return things

@@ -1,13 +1,13 @@
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
-import type { MapObject } from '../../data/types'
+import type { TownThing } from '../../data/maps/jiaowai'
 import { G } from '../../game'
 import { thingsWhere } from '../../world/things'
 import type { Entity } from '../../world/world.types'
 import { hourNow } from '../outskirts'
 
 declare module '../../world/world.types' {
-  interface Entity extends Pick<MapObject, 'jt' | 'ph' | 'fl' | 'sky' | 'front'> {}
+  interface Entity extends TownThing {}
 }
 
 const waving = thingsWhere((e) => !!e.fl)

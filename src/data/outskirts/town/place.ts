@@ -16,7 +16,10 @@ export interface Placement {
   flat?: true
   /** Its front railing stands, while the rest lies flat. */
   split?: true
-  boat?: true
+  /** Plays its frames, so many a second. */
+  anim?: number
+  /** Is used there, but doesn't block. */
+  nb?: true
   /** A waving flag, and how far on it is in its wave. */
   fl?: true
   ph?: number

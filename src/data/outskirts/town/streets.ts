@@ -121,12 +121,14 @@ const square = [
   house('B38', 83.4, 58.4),
 ]
 
+/** So many frames a second a moored boat rocks. */
+const ROCKING = 2.4
 const river = [
   put('B18', 45, 22.9, { flat: true, split: true }),
   put('B17', 45, 34.4, { flat: true, split: true }),
   put('B18', 45, 45.7, { flat: true, split: true }),
-  put('P25a', 46.3, 28.2, { boat: true }),
-  put('P25b', 46.3, 41.4, { boat: true }),
+  put('P25a', 46.3, 28.2, { anim: ROCKING, nb: true }),
+  put('P25b', 46.3, 41.4, { anim: ROCKING, nb: true }),
 ]
 
 const banners = [

@@ -1,6 +1,8 @@
-import { manifest } from '../../manifest'
-import type { Box, Point } from '../../types'
+import type { Box, Point, SpriteDef } from '../../types'
+import { villageSprites } from '../../world/village-sprites'
+import { yardSprites } from '../../world/yard-sprites'
 import { grid, H, solid, types, W, water } from './land'
+import { bank } from '../river'
 import type { Placement } from './place'
 import { built, stalls } from './streets'
 import { small } from './things'
@@ -31,17 +33,18 @@ const bridge = (id: string, yc: number, hw: number): Bridge => ({
   yc,
 })
 
-const objs: readonly Placement[] = [...built, ...stalls, ...small]
+const objs: readonly Placement[] = [...built, ...stalls, ...small, ...bank]
+
+/** Village and yard lend the town their trees, pots and benches. */
+const lent: Record<string, SpriteDef> = { ...villageSprites, ...yardSprites }
 
 /** Everything that blocks, in tiles. Fair stalls count too: what is free with them is always free. */
 function blockers(): Box[] {
   const own = ({ t, x, y }: Placement): Box | undefined => {
-    const { collide: c, flat } = manifest.objects[t] ?? {}
+    const { collide: c, flat } = lent[t] ?? {}
     return c && !flat ? [(x + c[0]) / 32, (y + c[1]) / 32, (x + c[2]) / 32, (y + c[3]) / 32] : undefined
   }
-  return objs
-    .map((o) => (o.flat || o.boat ? undefined : (o.rect ?? own(o))))
-    .filter((box): box is Box => !!box)
+  return objs.map((o) => (o.flat || o.nb ? undefined : (o.rect ?? own(o)))).filter((box): box is Box => !!box)
 }
 /** Cells of a quarter tile on which a wild cat has room for its paws. */
 function walkCells(): string[] {
