@@ -75,7 +75,10 @@ test('the cat walks on the boards over the water and over the bridges, never on 
   expect(walk(40, 59, [1, 0])[0]).toBeCloseTo(43.7, 0)
   expect(walk(41, 32.6, [1, 0])[0]).toBeGreaterThan(49)
   expect(walk(41.5, 48, [1, 0])[0]).toBeLessThan(43)
-  expect([G.world.surface(43.5 * 32, 59 * 32), G.world.surface(45 * 32, 44.3 * 32)]).toEqual(['wood', 'stone'])
+  expect([G.world.surface(43.5 * 32, 59 * 32), G.world.surface(45 * 32, 44.3 * 32)]).toEqual([
+    'wood',
+    'stone',
+  ])
   const lifts = [42, 43.05, 45, 48].map((x) => G.jw190!.liftPx(x, 44.35))
   expect(lifts.map(Math.round)).toEqual([0, 14, 28, 0])
 })
