@@ -1,6 +1,7 @@
 /** Corners of the game's maps put together from built pictures, by day and at dusk: values and sizes are judged here. */
 import { type Canvas, createCanvas } from '@napi-rs/canvas'
-import { maps } from '../../src/data/maps'
+import { farm } from '../../src/data/maps/farm'
+import { yunxi } from '../../src/data/maps/yunxi'
 import { builtCat, builtFiles, builtPicture, builtSprites, fileOf } from './built'
 import type { Sprite } from './kit/sprite'
 import { paintGround } from './kit/ground/ground'
@@ -20,6 +21,8 @@ function lamps(list: readonly Placed[], all: Record<string, Sprite>, [x, y]: rea
   )
 }
 
+const MAPS = { farm, yunxi }
+
 /** What players build and clear in the yard, to see it with the rest. */
 const YARD_WORK: Placed[] = [
   { t: 'f_granary1', x: 700, y: 367 },
@@ -36,7 +39,7 @@ const YARD_WORK: Placed[] = [
 /** Map, upper left corner of the view, where the cat stands. */
 const VIEWS: Record<
   string,
-  readonly [map: keyof typeof maps, at: [number, number], cat: [number, number], more?: Placed[]]
+  readonly [map: keyof typeof MAPS, at: [number, number], cat: [number, number], more?: Placed[]]
 > = {
   cabin: ['farm', [300, 130], [520, 440]],
   yard: ['farm', [320, 230], [640, 500], YARD_WORK],
@@ -54,7 +57,7 @@ export async function scenes(): Promise<Record<string, Canvas>> {
     out: Record<string, Canvas> = {}
   const cat = (await builtCat('idle_down')).canvas()
   for (const [name, [id, at, [x, y], more = []]] of Object.entries(VIEWS)) {
-    const { ground, types, objects, debris } = maps[id],
+    const { ground, types, objects, debris } = MAPS[id],
       file = fileOf(ground)
     grounds[id] ??= (files.includes(file) ? await builtPicture(file) : paintGround(types)).canvas()
     const litter = debris.map(({ t, tx, ty }) => ({ t, x: tx * 32 + 16, y: ty * 32 + 28 })),

@@ -28,6 +28,8 @@ export interface Pose {
   body: readonly [hipRadius: number, chestRadius: number]
   /** Curled up: the paws are under the body and the tail lies in front. */
   curled?: boolean
+  /** Nobody's cat wears no scarf. */
+  wild?: boolean
   tool?: Tool
 }
 /** `points` is where the tool's far end points from the paws; `pouring` counts the cells since the water came. */
@@ -117,7 +119,7 @@ function drawLegs(figure: Figure, { footRight, footLeft, hips, body }: Pose, fac
   }
 }
 
-function drawTorso(figure: Figure, { hips, chest, body, curled }: Pose, facing: Facing, place: Place) {
+function drawTorso(figure: Figure, { hips, chest, body, curled, wild }: Pose, facing: Facing, place: Place) {
   const low = place(hips[0], 0, hips[1]),
     high = place(chest[0], 0, chest[1])
   const part = figure.part(low.depth).limb(
@@ -144,7 +146,7 @@ function drawTorso(figure: Figure, { hips, chest, body, curled }: Pose, facing: 
       { height: 9 },
     )
   }
-  if (!curled && !seenFromBehindOnAllFours(hips, chest, facing))
+  if (!curled && !wild && !seenFromBehindOnAllFours(hips, chest, facing))
     drawScarf(figure, { hips, chest, body }, facing, place)
 }
 /** On all fours the rump is nearest to a viewer behind the cat and hides neck and chin. */

@@ -8,13 +8,13 @@ import { drawPortrait } from './portrait'
 
 /** They live outside the village, and their pictures with them. */
 const MOUNTAIN = ['yuelaosan', 'weierniang']
-const standing = (id: string) => {
-  const frames = FRAMES.map((pose) => drawPerson(PEOPLE[id]!, pose, 'down'))
+export const standing = (person: Person) => {
+  const frames = FRAMES.map((pose) => drawPerson(person, pose, 'down'))
   return sheet(frames, frames.length)
 }
 const steps = (person: Person) =>
   (['down', 'right', 'up'] as const).flatMap((facing) => WALK.map((pose) => drawPerson(person, pose, facing)))
-const walking = (id: string) => sheet(steps(PEOPLE[id]!), WALK.length)
+export const walking = (person: Person) => sheet(steps(person), WALK.length)
 /** Below the usual rows, the same person with a hand out for what the day's work brings, walking and standing. */
 const working = (id: string) => {
   const person = PEOPLE[id]!
@@ -26,15 +26,15 @@ const working = (id: string) => {
 export default [
   job('people', () => {
     const out: Outputs = {}
-    for (const id of Object.keys(people)) out[`characters/npc/${id}.webp`] = standing(id)
-    for (const id of MOUNTAIN) out[`v116/npc/npc_${id}.webp`] = standing(id)
+    for (const id of Object.keys(people)) out[`characters/npc/${id}.webp`] = standing(PEOPLE[id]!)
+    for (const id of MOUNTAIN) out[`v116/npc/npc_${id}.webp`] = standing(PEOPLE[id]!)
     return out
   }),
   job('people walking', () => {
     const out: Outputs = {}
     for (const id of Object.keys(people))
-      out[`v115/npc/walk_${id}.webp`] = id in VILLAGERS ? working(id) : walking(id)
-    for (const id of MOUNTAIN) out[`v116/npc/walk_${id}.webp`] = walking(id)
+      out[`v115/npc/walk_${id}.webp`] = id in VILLAGERS ? working(id) : walking(PEOPLE[id]!)
+    for (const id of MOUNTAIN) out[`v116/npc/walk_${id}.webp`] = walking(PEOPLE[id]!)
     return out
   }),
   job('portraits', () => {

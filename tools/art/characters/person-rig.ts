@@ -13,7 +13,16 @@ export interface Person {
   hairStyle: 'short' | 'bun' | 'topknot' | 'tuft' | 'lady' | 'braids'
   ribbon?: Material
   beard?: 'long' | 'full' | 'goatee' | 'moustache'
-  hat?: 'skullcap' | 'headband' | 'scholar' | 'strawhat' | 'gauzehat' | 'headscarf' | 'furhat'
+  hat?:
+    | 'skullcap'
+    | 'headband'
+    | 'scholar'
+    | 'strawhat'
+    | 'gauzehat'
+    | 'headscarf'
+    | 'furhat'
+    | 'turban'
+    | 'helmet'
   hatCloth?: Material
   dress: 'robe' | 'skirt' | 'trousers'
   cloth: Material
@@ -26,7 +35,7 @@ export interface Person {
   stoop?: number
   prop?: PropName
   /** On the shoulders instead of in the hand. */
-  load?: 'pole' | 'pack'
+  load?: 'pole' | 'pack' | 'boxes'
 }
 /** All lengths in pixels; places are measured from the ground under the middle of the body. */
 export interface PersonPose {

@@ -62,6 +62,39 @@ const STAMPED = {
       '....y.y..',
     ],
   ],
+  fan: [-2, -9, ['.cccc..', 'cckccc.', 'ccckccc', '.ccckcc', '..cccc.', '...tt..', '...t...', '..t....']],
+  scroll: [-4, -3, ['bbbbbbbbb', 'bcccbcccb', 'bckcbckcb', 'bckcbcccb', 'bcccbcccb', 'bbbbbbbbb']],
+  drum: [
+    -3,
+    -9,
+    ['.rrrr.', 'rccccr', 'yccccy', 'rccccr', '.rrrr.', '..t...', '..t...', '..t...', '..t...', '..t...'],
+  ],
+  sugar: [
+    -4,
+    -13,
+    [
+      '...yy....',
+      'y.yyyyy..',
+      'yyyyyyky.',
+      'y.yyyyyy.',
+      'y..yyyy..',
+      '....t....',
+      '....t....',
+      '....t....',
+      '....t....',
+      '....t....',
+      '....t....',
+      '....t....',
+      '....t....',
+    ],
+  ],
+  packet: [-4, -2, ['.ccrcc..', 'cccrcccc', 'rrrrrrrr', 'cccrcccc', 'cgcrccgc', 'cccrcccc']],
+  can: [-5, 0, ['...ttt....', '..t...t...', '.tttttt..m', '.tttttttmm', '.tttttt...', '.tttttt...']],
+  ladle: [
+    -2,
+    -11,
+    ['mmm.', 'mmmm', '.mmm', '..t.', '..t.', '..t.', '..t.', '..t.', '..t.', '..t.', '..t.', '..t.', '..t.'],
+  ],
   herbs: [-3, -5, ['g.j.g..', '.gjg.j.', 'j.g.gj.', '.jgggj.', '..ggg..', '...r...', '..ggg..']],
 } as const satisfies Record<string, readonly [dx: number, dy: number, rows: readonly string[]]>
 
@@ -71,6 +104,9 @@ export type PropName =
   | 'cane'
   | 'hammer'
   | 'hoe'
+  | 'spear'
+  | 'oar'
+  | 'rod'
   | 'book'
   | 'pinwheel'
   | 'fish'
@@ -79,8 +115,14 @@ export type PropName =
   /** Drawn by the game: here only the hand reaches out for it. */
   | 'load'
 
-/** What rests on the shoulders: a pole with two buckets, or a pedlar's pack. */
-export function drawLoad(figure: Figure, load: 'pole' | 'pack', x: number, y: number, facing: Facing) {
+/** What rests on the shoulders: a pole with two buckets or boxes, or a pedlar's pack. */
+export function drawLoad(
+  figure: Figure,
+  load: 'pole' | 'pack' | 'boxes',
+  x: number,
+  y: number,
+  facing: Facing,
+) {
   if (load === 'pack') {
     const side = facing === 'right' ? -1 : facing === 'left' ? 1 : 0
     figure
@@ -95,6 +137,15 @@ export function drawLoad(figure: Figure, load: 'pole' | 'pack', x: number, y: nu
     .drape([x, y, half + 2], [x, y + 2, half + 2], TIMBER)
   for (const side of [-1, 1]) {
     const bucket = x + side * half
+    if (load === 'boxes') {
+      figure
+        .part(61)
+        .drape([bucket + 0.5, y + 2, 0.7], [bucket + 0.5, y + 8, 3], STRAW)
+        .drape([bucket, y + 8, 5], [bucket, y + 19, 5], side < 0 ? CLOTH.madder : CLOTH.indigo, { height: 3 })
+        .drape([bucket, y + 8, 5.5], [bucket, y + 10, 5.5], CLOTH.ochre, { height: 9 })
+        .drape([bucket, y + 14, 5], [bucket, y + 15, 5], CLOTH.ochre, { height: 9 })
+      continue
+    }
     figure
       .part(61)
       .limb(
@@ -147,6 +198,20 @@ export function drawProp(figure: Figure, prop: PropName, x: number, y: number, d
         )
         .lump(x - 0.5, y - 7, 2, 1.5, TIMBER)
       break
+    case 'spear':
+    case 'oar':
+    case 'rod': {
+      const top = prop === 'rod' ? -22 : -20
+      part.limb(
+        [
+          [x + 0.5, y + top, prop === 'rod' ? 0.6 : 0.9],
+          [x + 0.5, prop === 'rod' ? y + 4 : CELL.ground - 0.5, 0.9],
+        ],
+        prop === 'spear' ? TIMBER : JADE,
+      )
+      if (prop === 'spear') part.stamp(x - 1, y + top - 5, ['.m.', 'mmm', 'mmm', '.m.', 'rrr', 'r.r'], INKS)
+      break
+    }
     case 'hammer':
       part
         .limb(
@@ -278,6 +343,29 @@ export function drawHat(
         .lump(cx, cy - 6, 8, 5, cloth, { power: 2.4 })
         .drape([cx, cy - 5, 9], [cx, cy - 2, 9], CLOTH.hemp, { height: 9 })
       for (const side of [-1, 1]) part.lump(cx + side * 7.5, cy + 1, 2, 3.6, CLOTH.hemp)
+      break
+    case 'turban':
+      part.lump(cx, cy - 6, 9, 5.4, cloth, { power: 2.3 })
+      for (const [from, to] of [
+        [-1.5, -5],
+        [-4.5, -9],
+      ] as const)
+        part.limb(
+          [
+            [cx - 8, cy + from - 2, 1.3],
+            [cx + 1, cy + (from + to) / 2 - 1.5, 1.5],
+            [cx + 8, cy + to, 1.3],
+          ],
+          CLOTH.plum,
+          { height: 9 },
+        )
+      jade(-8, ['.j.', 'jjj'])
+      break
+    case 'helmet':
+      part
+        .lump(cx, cy - 5.5, 8, 5.4, METAL, { power: 2.2 })
+        .drape([cx, cy - 4, 8.8], [cx, cy - 2, 9.4], METAL, { height: 9 })
+        .lump(cx, cy - 12, 1.6, 3, CLOTH.madder, { height: 9 })
       break
     case 'headscarf':
       part.lump(cx, cy - 5.5, 8.2, 4.8, cloth, { power: 2.4 }).patch(

@@ -3,7 +3,8 @@ import { job } from '../../kit/job'
 import { board, disc } from '../../kit/joinery'
 import { Picture } from '../../kit/picture'
 import { PEOPLE } from '../people'
-import { drawPerson, type PersonPose } from '../person-rig'
+import { drawPerson, type Person, type PersonPose } from '../person-rig'
+import { TOWNSPEOPLE } from '../townspeople'
 
 /** Wide enough for a tool at arm's length and the bench it works on. */
 export const CELL = { w: 96, h: 72, footX: 48, ground: 67 }
@@ -52,17 +53,12 @@ export interface Work {
   over?: (p: Picture, frame: number) => void
 }
 
-const workCells = (id: string, { front, poses, rise, behind, over }: Work): Picture[] =>
+const workCells = (id: string, person: Person, { front, poses, rise, behind, over }: Work): Picture[] =>
   poses.map((pose, frame) => {
     const cell = new Picture(CELL.w, CELL.h)
     behind?.(cell, frame)
     cell.blit(
-      drawPerson(
-        PEOPLE[id]!,
-        { ...STAND, ...(front ? {} : STRIDE), ...pose },
-        front ? 'down' : 'right',
-        CELL,
-      ),
+      drawPerson(person, { ...STAND, ...(front ? {} : STRIDE), ...pose }, front ? 'down' : 'right', CELL),
       0,
       -(rise?.[frame] ?? 0),
     )
@@ -76,11 +72,17 @@ const workCells = (id: string, { front, poses, rise, behind, over }: Work): Pict
     return cell
   })
 
-export const work = (id: string, rows: readonly [Work, Work, Work], folder = 'v115') =>
+type Rows = readonly [Work, Work, Work]
+const atWork = (id: string, person: Person, rows: Rows, file: string) =>
   job(`${id} at work`, () => {
     const sheet = new Picture(CELL.w * COLUMNS, CELL.h * rows.length)
     for (const [row, what] of rows.entries())
-      for (const [column, cell] of workCells(id, what).entries())
+      for (const [column, cell] of workCells(id, person, what).entries())
         sheet.blit(cell, column * CELL.w, row * CELL.h)
-    return { [`${folder}/npc/act_${id}.webp`]: sheet }
+    return { [file]: sheet }
   })
+export const work = (id: string, rows: Rows, folder = 'v115') =>
+  atWork(id, PEOPLE[id]!, rows, `${folder}/npc/act_${id}.webp`)
+/** In the town every kind of work takes all six cells. */
+export const townWork = (id: keyof typeof TOWNSPEOPLE, rows: Rows) =>
+  atWork(id, TOWNSPEOPLE[id], rows, `v190/chars/${id}_act.webp`)
