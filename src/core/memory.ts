@@ -8,13 +8,7 @@ import { loadStep } from './declare'
 import { soon } from './screen/pictures'
 import { installer } from './units'
 
-const VILLAGE = 'yunxi'
-const MOUNTAIN = 'houshan'
-const MINE = 'mine'
-/** The mountain's baked ground is dear to make: who goes up often doesn't wait for it each time. */
-const MOUNTAIN_KEPT = 180_000
-
-export const villageGround = (): string | undefined => MAPS[VILLAGE]?.ground
+export const villageGround = (): string => MAPS.yunxi!.ground
 
 /** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
 function dropCaches(): void {
@@ -23,20 +17,25 @@ function dropCaches(): void {
   if (G.ui) G.ui.mmMap = null
 }
 
-/** Each of the large grounds takes over 20 MB: only the current map's stays. The town's waits while the cat is in its hidden places. */
-const LARGE: readonly (readonly [MapId, ReadonlySet<string>])[] = [
-  [VILLAGE, new Set([VILLAGE])],
-  ['jiaowai', new Set(['jiaowai', 'granary', 'garden', 'roof', 'cellar'])],
-]
-function release(map: string): void {
+function forget(id: MapId): void {
   const { img } = G.assets
-  for (const [id, wanted] of LARGE) {
-    const ground = MAPS[id]?.ground
-    const picture = ground && img[ground]
-    if (wanted.has(map) || !picture) continue
-    if ('close' in picture) picture.close()
-    delete img[ground]
-    G.mem192.freed++
+  const { ground } = MAPS[id]!
+  const picture = img[ground] ?? G.terrain.cache[id]
+  if (!picture) return
+  if ('close' in picture) picture.close()
+  delete img[ground]
+  delete G.terrain.cache[id]
+  G.mem192.freed++
+}
+const leaving = new Map<MapId, ReturnType<typeof setTimeout>>()
+/** Lets go of the large grounds that nobody needs on this map, or will soon. */
+function release(map: string): void {
+  for (const id of Object.keys(MAPS) as MapId[]) {
+    const { large } = MAPS[id]!
+    clearTimeout(leaving.get(id))
+    if (!large || id === map || large.keptIn?.some((one) => one === map)) continue
+    if (large.keptFor) leaving.set(id, setTimeout(forget, large.keptFor, id))
+    else forget(id)
   }
   dropCaches()
 }
@@ -49,26 +48,6 @@ async function ready(map: MapId): Promise<boolean> {
   const { ground = '', terrain } = MAPS[map] ?? {}
   // other baked grounds are made as the cat enters
   return (ground.startsWith('terrain:') && !terrain) || !!G.assets.img[ground]
-}
-
-/** Forgets the mountain's ground some time after the cat has left it. */
-function makeMountainTimer(): (map: string) => void {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const up = (map: string | null): boolean => map === MOUNTAIN || map === MINE
-  return (map) => {
-    clearTimeout(timer)
-    if (up(map) || !G.terrain?.cache) return
-    timer = setTimeout(() => {
-      if (up(G.world.id)) return
-      const { cache } = G.terrain
-      const ground = cache[MOUNTAIN]
-      if (!ground) return
-      delete G.assets.img[`terrain:${MOUNTAIN}`]
-      delete cache[MOUNTAIN]
-      if ('close' in ground) ground.close()
-      G.mem192.freed++
-    }, MOUNTAIN_KEPT)
-  }
 }
 
 export const installers = [
@@ -106,7 +85,6 @@ export const installers = [
     })
   }),
   installer('v192_mem', (u) => {
-    const leaveMountain = makeMountainTimer()
     G.mem192 = {
       freed: 0,
       release(map) {
@@ -125,7 +103,6 @@ export const installers = [
           G.ui.mmMap = null
         })
       G.mem192.release(id!)
-      leaveMountain(id!)
     })
   }),
 ]

@@ -7,5 +7,5 @@ import type { MapDef } from './types'
 
 export const maps = { farm, house, yunxi, houshan, jiaowai } satisfies Record<string, MapDef>
 /** Maps that their feature puts together as the game runs. */
-type MadeMap = 'mine' | 'granary' | 'garden' | 'roof' | 'cellar'
+type MadeMap = 'mine' | 'granary' | 'garden' | 'roof' | 'cellar' | 'toolroom193' | 'garage220'
 export type MapId = keyof typeof maps | MadeMap

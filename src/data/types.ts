@@ -115,7 +115,17 @@ export interface MapDef {
   spawn: { x: number; y: number; dir: Dir }
   bedSpot?: { x: number; y: number }
   npcs: { id: string; x: number; y: number; dir: Dir }[]
+  /** What the place sounds like. */
   ambient: 'outdoor' | 'indoor' | 'cave'
+  /** High up: more wind and birds, gravel and leaves underfoot, thinner fog. */
+  high?: true
+  /** A town with music in its streets; in tiles, its river's column and the middle of its market. */
+  town?: { river: number; market: Point }
+  /**
+   * Its ground takes over 20 MB, so it leaves the memory with the cat: after so many ms, and not while the cat is on
+   * the maps named here, from where it comes back.
+   */
+  large?: { keptIn?: readonly MapId[]; keptFor?: number }
 }
 
 export interface FishDef {

@@ -13,7 +13,7 @@ const FIRST = 3
 /** Seconds until a bed that nobody hears gives its memory back. */
 const KEPT = 90
 
-function creatures(night: boolean, season: number, mountain: boolean): Mix {
+function creatures(night: boolean, season: number, high: boolean): Mix {
   const hour = (G.S.minutes / 60) % 24
   if (night) {
     if (season === 2) return { amb_insects_autumn: 0.3 }
@@ -21,27 +21,26 @@ function creatures(night: boolean, season: number, mountain: boolean): Mix {
   }
   if (season === 3) return {}
   return {
-    amb_birds_morning: (hour < 11 ? 0.17 : 0.1) * (mountain ? 1.2 : 1),
+    amb_birds_morning: (hour < 11 ? 0.17 : 0.1) * (high ? 1.2 : 1),
     ...(season === 1 && hour >= 9 && hour < 18 && { amb_cicada: 0.15 }),
   }
 }
 
 /** What is heard of a place, and how loud. */
 export function bedsFor({ outdoor, night, weather, water }: Surroundings): Mix {
-  const { id } = G.world
+  const { ambient, high = false } = G.world.map ?? {}
   const wet = weather === 'rain'
-  const mountain = id === 'houshan'
-  if (id === 'mine') return { amb_cave: 0.4 }
+  if (ambient === 'cave') return { amb_cave: 0.4 }
   if (!outdoor) return wet ? { amb_rain_roof: 0.22 } : {}
   const river: Mix = water > 0.02 ? { amb_river: 0.36 * water } : {}
   if (wet) return { ...river, amb_rain_heavy: 0.32, amb_wind_light: 0.04 }
   if (weather === 'snow') return { ...river, amb_wind_strong: 0.16 }
   const wind: Mix = night
     ? { amb_wind_night: 0.24 }
-    : mountain
+    : high
       ? { amb_wind_light: 0.26, amb_wind_strong: 0.1 }
       : { amb_wind_light: 0.15 }
-  return { ...river, ...wind, ...creatures(night, G.S.season, mountain) }
+  return { ...river, ...wind, ...creatures(night, G.S.season, high) }
 }
 
 export const installers = [

@@ -6,9 +6,9 @@ import type { Track } from '../data/sound/recordings'
 import { G } from '../game'
 
 const wantedTrack = (night: boolean): Track | undefined => {
-  const { id } = G.world
-  if (id === 'jiaowai') return undefined
-  if (id === 'mine') return 'bgm_mine_a'
+  const { map } = G.world
+  if (map?.town) return undefined
+  if (map?.ambient === 'cave') return 'bgm_mine_a'
   return night ? 'bgm_night_a' : undefined
 }
 /** Silence after a piece is part of the music. */

@@ -2,16 +2,14 @@ import { guard } from '../core/guard'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import type { scenes } from '../data/sound/recordings'
+import type { MapDef } from '../data/types'
 import { G } from '../game'
 import { Loop } from './loops'
 
 type Scene = (typeof scenes)[number]
 const VEHICLES: Partial<Record<string, number>> = { cart: 0.19, trike: 0.15, mech: 0.18 }
-/** Tiles: the river's column, and the middle of the market. */
-const RIVER = 45
-const MARKET = [36, 18] as const
 
-function outskirts(): Partial<Record<Scene, number>> {
+function streets({ river, market }: NonNullable<MapDef['town']>): Partial<Record<Scene, number>> {
   const { vol } = G.audio!
   const { minutes, day } = G.S
   const x = G.player.x / 32
@@ -20,21 +18,22 @@ function outskirts(): Partial<Record<Scene, number>> {
   const levels: Partial<Record<Scene, number>> = {}
   if (vol.music) levels.street = 0.32
   if (!vol.sfx) return levels
-  const near = 1 - Math.abs(x - RIVER) / 12
+  const near = 1 - Math.abs(x - river) / 12
   if (near > 0) levels.river222 = 0.055 * near
   if (hour >= 6 && hour < 20) {
     const fair = DATA.v190.fair
     const busy = fair.days.includes(day) && hour >= fair.from && hour < fair.to
-    const away = Math.hypot(x - MARKET[0], y - MARKET[1])
+    const away = Math.hypot(x - market[0], y - market[1])
     levels.market = (busy ? 0.075 : 0.035) * Math.max(0.2, 1 - away / 42)
   }
   return levels
 }
 
-/** What the outskirts and the vehicles sound like now. */
+/** What a town and the vehicles sound like now. */
 export function scenesNow(): Partial<Record<Scene, number>> {
   if (!G.run.playing || G.transition.busy) return {}
-  const levels = G.world.id === 'jiaowai' ? outskirts() : {}
+  const town = G.world.map?.town
+  const levels = town ? streets(town) : {}
   const vehicle = G.veh190?.mounted()
   const level = vehicle && VEHICLES[vehicle]
   if (level && G.audio!.vol.sfx && !G.ui.blocking() && speed() > 8) levels[vehicle as Scene] = level

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { game } from '../../tests/support/game'
+import { MAPS } from '../data'
 import type { MapId } from '../data/maps'
+import type { MapDef } from '../data/types'
 import { G } from '../game'
 import { bedsFor } from './beds'
 import { scenesNow } from './scenes'
@@ -9,7 +11,8 @@ import { stepGroup } from './steps'
 const [SPRING, SUMMER, AUTUMN, WINTER] = [0, 1, 2, 3]
 const there = (id: MapId, season: number, weather = 'sun', hour = 10): void => {
   G.world.id = id
-  G.world.map = { ...G.world.map!, outdoor: id !== 'house' && id !== 'mine' }
+  const cave: MapDef = { ...MAPS.house, ambient: 'cave' }
+  G.world.map = MAPS[id] ?? cave
   Object.assign(G.S, { season, weather, minutes: hour * 60 })
 }
 

@@ -297,6 +297,9 @@ export const houshan: MapDef = {
   ground: 'terrain:houshan',
   outdoor: true,
   ambient: 'outdoor',
+  high: true,
+  // dear to make: who goes up often doesn't wait for it each time
+  large: { keptIn: ['mine'], keptFor: 180_000 },
   terrain: { set: 'mountain', v },
   ...tiles(v),
   diggable: [],

@@ -43,4 +43,6 @@ export const jiaowai: MapDef = {
   spawn: { x: 70.4, y: 1040, dir: 'right' },
   npcs: [],
   ambient: 'outdoor',
+  town: { river: 45, market: [36, 18] },
+  large: { keptIn: ['granary', 'garden', 'roof', 'cellar'] },
 }

@@ -94,4 +94,5 @@ export const yunxi: MapDef = {
   triggers: [{ rect: [0, 928, 32, 1056], need: 'left', warp: { map: 'farm', x: 1808, y: 688, dir: 'left' } }],
   spawn: { x: 144, y: 976, dir: 'right' },
   npcs: [],
+  large: {},
 }

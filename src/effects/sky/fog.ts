@@ -20,7 +20,7 @@ export function fogAmount(): number {
   const term = DATA.weather.termFog[G.time.solarTerm().name] ?? 0
   const morning = bell(rise + 1, 3.4) * (0.22 + 1.5 * term) * SEASONS[S.season]!
   const all = morning + WEATHER[S.weather] + 0.05 * bell(set + 0.2, 1.2)
-  return Math.min(0.72, all * (world.id === 'houshan' ? 0.75 : 1))
+  return Math.min(0.72, all * (world.map?.high ? 0.75 : 1))
 }
 
 const ease = (f: number): number => f * f * (3 - 2 * f)
