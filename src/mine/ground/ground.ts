@@ -24,8 +24,9 @@ export interface MineGround {
 
 const KEY = 'terrain:mine'
 const PIECE = 256
-/** Shapes and shades of a tile depend on what lies so many tiles around it. */
-const AROUND = 2
+/** Round a changed tile, so many tiles have another shape; in so many the rock is less dark inside. */
+const SHAPE = 2
+const DEPTH = 4
 
 type Rect = readonly [x: number, y: number, w: number, h: number]
 let sheet: { cv: HTMLCanvasElement; ctx: Ctx } | null = null
@@ -130,9 +131,17 @@ export const installers = [
         aim: null,
         spr: (name) => G.assets.img[MANIFEST.objects[`m7_${name}`]?.body ?? ''],
         dirty: (tx, ty) => {
-          const [x0, y0] = [Math.max(0, tx - AROUND), Math.max(0, ty - AROUND)]
-          const [x1, y1] = [Math.min(W, tx + AROUND + 1), Math.min(H, ty + AROUND + 1)]
-          stale.push([x0 * TILE, y0 * TILE, (x1 - x0) * TILE, (y1 - y0) * TILE])
+          const again = (left: number, top: number, right: number, bottom: number): void => {
+            const [x0, y0] = [Math.max(0, tx + left), Math.max(0, ty + top)]
+            const [x1, y1] = [Math.min(W, tx + right + 1), Math.min(H, ty + bottom + 1)]
+            if (x1 > x0 && y1 > y0) stale.push([x0 * TILE, y0 * TILE, (x1 - x0) * TILE, (y1 - y0) * TILE])
+          }
+          again(-SHAPE, -SHAPE, SHAPE, SHAPE)
+          // what lies around follows on the next frames
+          again(-DEPTH, -DEPTH, DEPTH, -SHAPE - 1)
+          again(-DEPTH, SHAPE + 1, DEPTH, DEPTH)
+          again(-DEPTH, -SHAPE, -SHAPE - 1, SHAPE)
+          again(SHAPE + 1, -SHAPE, DEPTH, SHAPE)
         },
       })
       u.extend('fx', 'onLoad', (prev) => (world) => {
