@@ -59,6 +59,27 @@ describe('controls', () => {
     }
   })
 
+  test('while one thumb steers, another finger presses buttons', async ({ open }) => {
+    const game = await open()
+    await game.play()
+    const thumb: [number, number] = [150, 290]
+    const { x, y } = await game.middle('#btn-menu')
+    const panel = () => game.run(({ G }) => G.ui.panelName)
+    await game.finger('touchStart', thumb)
+    // a slide is no tap
+    await game.finger('touchStart', thumb, [x, y])
+    await game.finger('touchMove', thumb, [x + 20, y])
+    await game.finger('touchEnd')
+    await game.pass(150)
+    expect(await panel()).toBeNull()
+    await game.finger('touchStart', thumb)
+    await game.finger('touchStart', thumb, [x, y])
+    await game.finger('touchEnd')
+    await game.until(({ G }) => G.ui.panelName === 'menu')
+    await game.pass(150)
+    expect(await panel()).toBe('menu')
+  })
+
   test('typing in a field neither steers nor loses a letter', async ({ open }) => {
     const game = await open({ touch: false, width: 1366, height: 768, ratio: 1 })
     await game.play()
