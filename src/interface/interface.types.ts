@@ -62,6 +62,8 @@ export interface Ui {
   toast: (message: string, seconds?: number) => void
   floatText: (x: number, y: number, text: string) => void
   updateFloats: () => void
+  /** The world has moved under them. */
+  shiftFloats: (dx: number) => void
   updateHint: () => void
 
   init: () => void

@@ -10,6 +10,9 @@ const PUFF: Record<string, readonly string[]> = {
   spark: ['#f4efe2', '#e8d27a'],
   wood: ['#8a6a4c', '#b08c64'],
   coin: ['#f3ca4c', '#dba536', '#fff6c8'],
+  tile: ['#9a6f62', '#5b6a86', '#3f4e6c'],
+  feather: ['#f2eee4', '#d9d6d0'],
+  dust: ['rgba(226,196,190,.6)', 'rgba(226,206,200,.4)'],
   grain: ['#f5d678', '#d4a53f', '#fff2bd'],
 }
 const STEP: Record<string, { n: readonly [walking: number, running: number]; colours: readonly string[] }> = {

@@ -43,7 +43,7 @@ let floats: Float[] = []
 export const floatsAt = (x: number, y: number): boolean =>
   floats.some((f) => clock.tick() - f.born < 900 && Math.abs(f.x - x) < 80 && Math.abs(f.y - y) < 40)
 
-export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFloats'> = {
+export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFloats' | 'shiftFloats'> = {
   toastLater: null,
 
   toast: (message, seconds = 2.2) => {
@@ -76,6 +76,9 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
       element.remove()
       floats = floats.filter((other) => other !== float)
     }, FLOAT_MS)
+  },
+  shiftFloats: (dx) => {
+    for (const float of floats) float.x += dx
   },
   updateFloats: () => {
     if (!floats.length) return

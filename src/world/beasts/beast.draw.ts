@@ -35,7 +35,7 @@ export function drawBeastShadow(ctx: Ctx, { x, y }: Beast, r: number, colour = '
 }
 
 /** A red "!" over whoever is about to attack: above the trees, and readable on any ground. */
-export function drawWarning(ctx: Ctx, beast: Beast, up = 62): void {
+export function drawWarning(ctx: Ctx, beast: Pick<Beast, 'x' | 'y' | 't'>, up = 62): void {
   const x = Math.round(beast.x)
   const y = Math.round(beast.y) - up - Math.round(2 * Math.abs(Math.sin(9 * beast.t)))
   for (const [colour, rim] of [

@@ -23,11 +23,37 @@ const granary = {
   G22b: [24, 96, 96],
 } satisfies Record<string, Row>
 
-const rows = sprites<keyof typeof granary>('v190/sp', granary, { loads: 'hidden' })
+const roof = {
+  B32: [60, 84, 83, null, shaded], // the dovecote
+  G59: [128, 96, 94, null, { top: true, ...shaded }], // the drying deck
+  G60: [128, 112, 110, null, { top: true, ...shaded }], // the secret hut
+  G62: [40, 150, 32, null, shaded], // the ladder down into the lane
+  G63a: [26, 32, 30, null, shaded], // flowers in pots
+  G63b: [26, 32, 30, null, shaded],
+} satisfies Record<string, Row>
+
+/** Creatures, and what their rooms draw by themselves. */
+const sheets = {
+  granary: ['A01', 'A02', 'A03'],
+  roof: ['A05', 'G57b', 'G57c', 'G58', 'huzi'],
+}
+const scenery = ['day', 'dusk', 'night'].flatMap((hour) =>
+  ['sky', 'hills', 'town0', 'town1', 'town2', 'deck', 'segment'].map(
+    (name) => `assets/v190/roof/${hour}/${name}.webp`,
+  ),
+)
+
+const rows = sprites<string>('v190/sp', { ...granary, ...roof }, { loads: 'hidden' })
 export const hiddenPlaces: {
   objects: Record<string, SpriteDef>
   later: { loads: string; pictures: string[] }[]
 } = {
   objects: Object.fromEntries(Object.entries(rows).map(([key, row]) => [`jw_${key}`, row])),
-  later: [{ loads: 'granary', pictures: ['A01', 'A02', 'A03'].map((rat) => `assets/v190/sp/${rat}.webp`) }],
+  later: [
+    ...Object.entries(sheets).map(([loads, names]) => ({
+      loads,
+      pictures: names.map((name) => `assets/v190/sp/${name}.webp`),
+    })),
+    { loads: 'roof', pictures: scenery },
+  ],
 }
