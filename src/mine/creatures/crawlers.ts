@@ -41,7 +41,7 @@ export const SCORPION: States = {
   idle: (c) => {
     const d = toCat(c)
     if (c.cd > 0 || d >= 72 || (lit() && d > 44)) return
-    threaten(c, 0.75, 34)
+    threaten(c, 0.75, '！')
     G.audio?.sfx('fail')
     tipOnce('scorpion', '石缝里有只蝎子，尾巴翘起来了——往旁边让开，它扑空就要歇一会儿。')
   },
@@ -49,7 +49,8 @@ export const SCORPION: States = {
     if (c.tt < 0) enter(c, 'lunge', 0.36)
   },
   lunge: (c, dt) => {
-    toward(c, c.tx, c.ty, 190, dt)
+    // having struck it stays before the cat, where it is seen
+    if (!c.hit) toward(c, c.tx, c.ty, 190, dt)
     if (!c.hit && toCat(c) < 20) {
       c.hit = true
       G.mine.hurt('scorpion')
@@ -71,7 +72,7 @@ export const SNAKE: States = {
   idle: (c, dt) => {
     const d = toCat(c)
     if (c.cd <= 0 && d < 46 && (!lit() || d <= 30)) {
-      threaten(c, 0.8, 34, '嘶——')
+      threaten(c, 0.8, '嘶——')
       G.mine.snd('hiss')
       tipOnce('snake', '洞蛇。别靠太近，它盘起身子就是要咬人了；拿竹杖敲敲地面，或者挥柴刀，它就溜了。')
       return

@@ -81,9 +81,9 @@ export function flees(c: MineCreature, speed: number, dt: number): boolean {
 }
 
 /** It will strike where the cat stands now, a moment later: a step aside is enough. */
-export function threaten(c: MineCreature, seconds: number, up: number, word = '！'): void {
+export function threaten(c: MineCreature, seconds: number, word?: string): void {
   enter(c, 'warn', seconds)
   Object.assign(c, { tx: G.player.x, ty: G.player.y - BREAST, hit: false })
   faceCat(c)
-  tell(c, up, word)
+  if (word) tell(c, 34, word)
 }

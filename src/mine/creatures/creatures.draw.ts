@@ -90,7 +90,7 @@ export const installers = [
         const { r } = G.mine.lightNow()
         for (const c of G.mine.cr) {
           if (Math.hypot(c.x - x, c.y - y) > 0.7 * r) drawEyes(ctx, c)
-          if (c.st === 'warn' && c.k !== 'snake') drawWarning(ctx, c, c.k === 'boar' ? 60 : 46)
+          if (c.st === 'warn' && c.k === 'boar') drawWarning(ctx, c)
         }
       })
     },

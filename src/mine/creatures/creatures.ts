@@ -91,7 +91,7 @@ export const installers = [
         spawnBug: (x, y) => {
           const c = creature(chance(0.5) ? 'spider' : 'scorpion', x, y, -1)
           if (c.k === 'spider') enter(c, 'chase', 0.7)
-          else threaten(c, 0.7, 34)
+          else threaten(c, 0.7, '！')
           // even what comes from under the cat's paws gives it a moment
           c.cd = 0.7
           G.mine.cr.push(c)
