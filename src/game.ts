@@ -133,6 +133,7 @@ import type { GrainTrade } from './village/trade/merchant'
 import type { Basket, BasketRides } from './mine/camp/basket'
 import type { Camp, Chain } from './mine/camp/camp'
 import type { Stash } from './mine/camp/stash'
+import type { Grinding } from './mine/digging/wear'
 import type { Furnace } from './mine/trade/furnace'
 import type { OreTrade } from './mine/trade/ore-tab'
 import type { Orders } from './mine/trade/orders'
@@ -264,7 +265,7 @@ export interface Game {
 
   // the old mine
   mine: Mine & Furnace & SmithTalk & Stash & Basket & Camp
-  econ117: Orders & OreTrade & BasketRides & Chain
+  econ117: Orders & OreTrade & BasketRides & Chain & Grinding
 
   // trade
   hub191: ServiceDesk

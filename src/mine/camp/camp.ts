@@ -100,7 +100,7 @@ export const installers = [
           }
           put('x_bucket', 9.6, 12.5)
           put('x_basket', 4.9, 15.7)
-          put('x_pickrust', 12, 18.2)
+          put('x_pickrust', 13.3, 18)
           put('x_hat', 5.5, 20.1)
         },
       })

@@ -81,11 +81,13 @@ export const installers = [
     (u) => {
       join('mine', {
         restObjects: (put) => {
-          put('x_sack', 19.5, 13.6, { act: 'm7_repair', box: [-12, -10, 12, 0] })
+          put('x_sack', 18.2, 13.3, { act: 'm7_repair', box: [-12, -10, 12, 0] })
           if (!mended()) return put('x_pickrust', 15.5, 12.6)
           put('x_lamppost', 16, 11.2)
           put('x_bench', 21, 11.7, { act: 'm7_bench', box: [-24, -10, 24, 2] })
           put('x_bedroll', 14, 16.6, { act: 'm7_bed', box: [-16, -8, 16, 0] })
+          // nobody wakes in the dark
+          put('lantern', 12.8, 16.3)
           putCrates(put, [17.5, 17.9], [24.5, 17.9])
           put('x_bucket', 27, 12.6)
           put('x_basket', 27.2, 17.2)
