@@ -127,6 +127,15 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.v114.calendar(2, 25)
   },
   'a winter page': ({ G }) => G.v114.calendar(3, 15),
+  'finds from the mine': ({ G }) => {
+    for (const id of ['tile_shard', 'coin_b', 'celadon_shard', 'wood_deity']) G.mine.Q().album[id] = 1
+    G.ui.menu('craft')
+  },
+  'the smith’s orders': ({ G }) => {
+    Object.assign(G.S, { copper: 190 })
+    for (const id of ['timber', 'iron_ingot', 'copper_pick'] as const) G.inv.add(id, 2)
+    G.hub191.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'order')
+  },
   'the miners’ crate': ({ G }) => {
     G.mine.Q().stash = { iron_ore: 31, coal: 12, copper_ore: 12, gold_dust: 3, stone: 40, charcoal: 5 }
     for (const id of ['coal', 'jade', 'silver_ingot', 'stone'] as const) G.inv.add(id, 7)
