@@ -45,7 +45,9 @@ async function ready(map: MapId): Promise<boolean> {
   const loads: Promise<unknown>[] = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
   loads.push(G.terrain.ready(map))
   await soon(Promise.allSettled(loads))
-  const { ground = '', terrain } = MAPS[map] ?? {}
+  // a map that is made as the game runs may have no record yet
+  if (!MAPS[map]) return true
+  const { ground, terrain } = MAPS[map]
   // other baked grounds are made as the cat enters
   return (ground.startsWith('terrain:') && !terrain) || !!G.assets.img[ground]
 }
