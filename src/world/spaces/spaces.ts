@@ -48,7 +48,7 @@ function mapOf({ w, h, solid, floor = 'B', outdoor = false, objs = [], ...def }:
     ...{ w, h, outdoor, ground: def.ground, ambient: outdoor ? 'outdoor' : 'indoor' },
     solid: rows((tx, ty) => (solid?.(tx, ty) ? '1' : '0')),
     water: rows(() => '0'),
-    types: rows(() => floor),
+    types: typeof floor === 'string' ? rows(() => floor) : [...floor],
     objects: objs.map(thingOf),
     ...{ diggable: [], debris: [], preTilled: [], npcs: [] },
     triggers: def.exits.map(({ rect, need = 'down', to }) => ({ rect: px(rect), need, warp: to })),

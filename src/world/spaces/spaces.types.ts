@@ -47,8 +47,8 @@ export interface SpaceDef {
   /** The picture of its ground. */
   ground: string
   outdoor?: boolean
-  /** The terrain letter that all its floor has; "B", wood, when absent. */
-  floor?: string
+  /** The terrain letter that all its floor has, or one a tile; "B", wood, when absent. */
+  floor?: string | readonly string[]
   solid?: (tx: number, ty: number) => boolean
   objs?: readonly SpaceObject[]
   enter: At

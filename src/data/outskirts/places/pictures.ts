@@ -32,9 +32,24 @@ const roof = {
   G63b: [26, 32, 30, null, shaded],
 } satisfies Record<string, Row>
 
+const garden = {
+  G31: [24, 24, 22, null, { frames: 6, ...shaded }], // vegetables: the fourth and the fifth are worth stealing
+  G32: [108, 92, 88, null, { top: true, ...shaded }], // the melons' trellis
+  G34a: [92, 58, 56, null, shaded], // grass taller than a cat: behind it, and before it
+  G34b: [92, 58, 56, null, shaded],
+  G35: [68, 66, 62, null, { frames: 2, ...shaded }], // scarecrows, standing and fallen
+  G36: [44, 34, 30, null, { frames: 2, ...shaded }], // baskets, upright and overturned
+  G37: [40, 34, 30, null, shaded], // where the loot waits
+  G38: [76, 66, 63, null, shaded], // the kennel
+  G39: [176, 156, 152, null, { top: true, ...shaded }], // an arbour
+  G42: [72, 50, 46, null, { frames: 2, ...shaded }], // a wood pile, and what lies under it
+  G61: [14, 30, 28, null, shaded], // stakes with beans
+} satisfies Record<string, Row>
+
 /** Creatures, and what their rooms draw by themselves. */
 const sheets = {
   granary: ['A01', 'A02', 'A03'],
+  garden: ['A04', 'mouthful'],
   roof: ['A05', 'G57b', 'G57c', 'G58', 'huzi'],
 }
 const scenery = ['day', 'dusk', 'night'].flatMap((hour) =>
@@ -43,7 +58,7 @@ const scenery = ['day', 'dusk', 'night'].flatMap((hour) =>
   ),
 )
 
-const rows = sprites<string>('v190/sp', { ...granary, ...roof }, { loads: 'hidden' })
+const rows = sprites<string>('v190/sp', { ...granary, ...roof, ...garden }, { loads: 'hidden' })
 export const hiddenPlaces: {
   objects: Record<string, SpriteDef>
   later: { loads: string; pictures: string[] }[]
@@ -55,5 +70,11 @@ export const hiddenPlaces: {
       pictures: names.map((name) => `assets/v190/sp/${name}.webp`),
     })),
     { loads: 'roof', pictures: scenery },
+    {
+      loads: 'garden',
+      pictures: ['chars/N05_walk', 'chars/N05_act', 'jw/B36_open', 'jw/B36_open_top'].map(
+        (name) => `assets/v190/${name}.webp`,
+      ),
+    },
   ],
 }

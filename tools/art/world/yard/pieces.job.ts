@@ -111,7 +111,7 @@ const mill = (side: boolean) =>
   })
 
 /** A straw man with a farmer's hat, an old coat and a kerchief; a sparrow has got used to him. */
-const scarecrow = (side: boolean) =>
+export const scarecrow = (side: boolean) =>
   pic(48, 64, (p) => {
     const arm = side ? 9 : 20
     board(p, 22, 30, 4, 30, 'wood', 2.8, 1)
