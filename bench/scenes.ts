@@ -33,5 +33,5 @@ export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) =>
 /** Runs in the page: holds the scene's hour, and whatever would open on the way and stop the walk. */
 export function holdScene({ G }: Inside, minutes: number): void {
   G.S.minutes = minutes
-  G.v191.cook.st().remind = G.v110.dayKey()
+  G.fieldCare.st().remind = G.hooks.dayKey()
 }

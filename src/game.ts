@@ -27,6 +27,7 @@ import type { Spaces } from './world/spaces/spaces.types'
 import type { BigMap, TerrainModule, World } from './world/world.types'
 import type {
   Acts,
+  BagPanels,
   BuildingScreens,
   Equip,
   FieldStores,
@@ -40,19 +41,20 @@ import type {
   SafeStore,
   SingleLoad,
   Sorting,
-  Stores113,
   Vault,
+  WoodStore,
 } from './cat/cat.types'
 import type {
   ConfirmOptions,
   Guide,
   GuideBook,
   Layout,
-  Options182,
+  Options,
   Ui,
-  Ui110,
-  Ui117,
+  InkScroll,
+  MinimapShape,
   PauseButtons,
+  ProfileParts,
 } from './interface/interface.types'
 import type { Codex } from './interface/guide/codex'
 import type { Handbook } from './interface/guide/handbook.panel'
@@ -74,11 +76,12 @@ import type { YardObjects } from './farm/objects'
 import type { Canals, WaterReach } from './farm/water-works/canals'
 import type { Gates } from './farm/water-works/gates'
 import type { Wells } from './farm/water-works/wells'
+import type { Boulders } from './farm/wild-land/boulders'
 import type { Shoots } from './farm/wild-land/shoots'
 import type { CarryDrawing } from './cat/bag/carry.draw'
 import type { Carrying } from './cat/bag/load'
 import type { Granary } from './cat/bag/stores'
-import type { Calendar114, Heating, Risks115, Term } from './calendar/calendar.types'
+import type { Calendar, Heating, Risks, Term } from './calendar/calendar.types'
 import type { Benches, BenchScreens, ForgeScreen } from './build/bench.panel'
 import type { Catalog } from './build/catalog.panel'
 import type { Crafting, Skills } from './build/crafts'
@@ -173,15 +176,15 @@ export interface Game {
   day: Day
   titleFx: TitleFx
   cat: Cats
-  v180: Creation
-  r181: ErrorRecord
-  mem190: MemoryTrim
-  mem192: GroundRelease
-  life191: Lifecycle
-  perf191: SceneWarm
-  stick181: Stick
-  ctrl182: StickSettings
-  v190core: { VERSION: string; ensure: (S: State) => State }
+  creation: Creation
+  errors: ErrorRecord
+  memory: MemoryTrim
+  mapPictures: GroundRelease
+  lifecycle: Lifecycle
+  scene: SceneWarm
+  stick: Stick
+  stickSettings: StickSettings
+  version: { VERSION: string; ensure: (S: State) => State }
 
   // world and maps
   world: World
@@ -196,104 +199,208 @@ export interface Game {
   occupation: OccupationModule
   inv: Inv
   equip: Equip
-  safe182: SafeStore
-  v113: Stores113 & Available & Benches & RelationPage & Store
-  eco191: SingleLoad
-  load194: LoadPace
-  feel120: HandFeel
-  feel191: Reticle
-  vault193: Vault
-  release1179: Reach
-  chest181: () => void
+  load: Carrying & CarryDrawing
+  loadPace: LoadPace
+  burden: SingleLoad
+  bagPanels: BagPanels
+  sorting: Sorting
+  safeStore: SafeStore
+  rewards: Rewards
+  wood: WoodStore
+  granary: Granary
+  fieldStores: FieldStores
+  handFeel: HandFeel
+  reticle: Reticle
+  vault: Vault
+  reach: Reach
+  openChest: () => void
 
   // interface and guidance
   ui: Ui & ForgeScreen & BuildingScreens
-  ui110: Ui110 & BenchScreens & TradeScreens & LevyLetter
-  ui117: Ui117
+  scrolls: InkScroll & BenchScreens & TradeScreens & LevyLetter
+  minimap: MinimapShape
+  profile: ProfileParts
   layout: Layout
-  opt182: Options182
-  update220: PauseButtons & Sorting
+  options: Options
+  pauseButtons: PauseButtons
   inkConfirm: (message: string, yes?: () => void, options?: ConfirmOptions) => void
   guide: Guide
-  codex191: Codex
-  mark182: Markers
-  handbook193: Handbook
+  codex: Codex
+  markers: Markers
+  handbook: Handbook
 
   // calendar, weather and seasonal risks
   term: Term & CropTerms
-  v114: Calendar114 & NewYearFair & SeedStock & WinterOrders
-  v115: Risks115 & VillageLife & YearLetter
-  heating225: Heating
+  calendar: Calendar
+  risks: Risks
+  heating: Heating
 
   // farming
   farm: Farm
-  v110: FarmLayer &
-    Fertility &
-    Growth &
-    Canals &
-    Gates &
-    Wells &
-    YardObjects &
-    Granary &
-    Carrying &
-    CarryDrawing &
-    Skills &
-    VillageLoad &
-    Errands &
-    Bellows &
-    MarketDays &
-    Prices &
-    Sales &
-    StoreBuys &
-    FairBuys &
-    Consignment &
-    GrainTrade &
-    Levy
-  v112: InkYard
-  v192: Yard & YardLayout & FenceSprites & DecorRecords & WaterReach & FieldStores
-  ui182: SoilChip
-  v191: { cook: FieldCare }
-  release0180: ResourceSpots & Rewards
-  cropVisual225: CropVisual
-  feedback225: Shoots
+  hooks: FarmLayer
+  fields: Fertility & Growth
+  canals: Canals & Gates & Wells
+  yardObjects: YardObjects
+  inkYard: InkYard
+  yard: Yard
+  wetGround: WaterReach
+  soilChip: SoilChip
+  fieldCare: FieldCare
+  resourceSpots: ResourceSpots
+  boulders: Boulders
+  cropLook: CropVisual
+  shoots: Shoots
+
+  // building
+  skills: Skills
+  benches: Benches
+  materials: Available
+  furnisher: Furnisher
+  yardLayout: YardLayout & FenceSprites & DecorRecords
+  yardDecor: YardDecor
 
   // light and visual effects
   fx: Quality & GroundBake & FramePasses & LitSprites
 
-  // the back mountain
-  v116m: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
+  // the village
+  people: Acquaintances
+  villageLife: VillageLife & YearLetter
+  errands: Errands & Bellows & VillageLoad
+  relationPage: RelationPage
+  books: Books
+  teacher: TeachersGift
 
   // the old mine
   mine: Mine & Furnace & SmithTalk & Stash & Basket & Camp
-  econ117: Orders & OreTrade & BasketRides & Chain & Grinding
+  mineTrade: Orders & OreTrade & BasketRides & Chain & Grinding
 
   // trade
-  hub191: ServiceDesk
+  market: MarketDays & Prices & Sales & StoreBuys & FairBuys & Consignment & GrainTrade & Levy
+  seasonTrade: NewYearFair & SeedStock & WinterOrders
+  store: Store
+  serviceDesk: ServiceDesk
 
-  // rooms
-  furn181: Furnisher
+  // the back mountain
+  mountain: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
   // modules the game runs without
   audio?: AudioModule
   village?: People & Relations & VillageRecords & Talk & Commissions
   dialogue?: Dialogue
-  people: Acquaintances
-  book182: Books
-  shen182: TeachersGift
   quest?: Quests
   deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
   build?: MaterialStore & Crafting & YardThings
   fishing?: Fishing
-  jw190?: Outskirts
-  veh190?: Vehicles
-  town222?: Ferry & Ducks
-  log181?: TalkLog
-  guide181?: GuideBook
-  book190?: BookOfOutskirts
-  tap207?: TapPlacement
-  HOME119: YardDecor
-  cloud200?: CloudSaves
+  outskirts?: Outskirts
+  vehicles?: Vehicles
+  town?: Ferry & Ducks
+  talkLog?: TalkLog
+  guideBook?: GuideBook
+  outskirtsBook?: BookOfOutskirts
+  tapPlacement?: TapPlacement
+  cloudSaves?: CloudSaves
   FennoAndroid?: PlatformBridge
 }
 
-export const G = {} as Game
+/**
+ * Modules that stand in the game under an older name as well, which the page may still call: subjects with the same
+ * older name are one object.
+ */
+export const OLDER = {
+  creation: 'v180',
+  errors: 'r181',
+  memory: 'mem190',
+  mapPictures: 'mem192',
+  lifecycle: 'life191',
+  scene: 'perf191',
+  stick: 'stick181',
+  stickSettings: 'ctrl182',
+  version: 'v190core',
+  load: 'v110',
+  loadPace: 'load194',
+  burden: 'eco191',
+  bagPanels: 'v113',
+  sorting: 'update220',
+  safeStore: 'safe182',
+  rewards: 'release0180',
+  wood: 'v113',
+  granary: 'v110',
+  fieldStores: 'v192',
+  handFeel: 'feel120',
+  reticle: 'feel191',
+  vault: 'vault193',
+  reach: 'release1179',
+  openChest: 'chest181',
+  scrolls: 'ui110',
+  minimap: 'ui117',
+  profile: 'ui117',
+  options: 'opt182',
+  pauseButtons: 'update220',
+  codex: 'codex191',
+  markers: 'mark182',
+  handbook: 'handbook193',
+  calendar: 'v114',
+  risks: 'v115',
+  heating: 'heating225',
+  hooks: 'v110',
+  fields: 'v110',
+  canals: 'v110',
+  yardObjects: 'v110',
+  inkYard: 'v112',
+  yard: 'v192',
+  wetGround: 'v192',
+  soilChip: 'ui182',
+  resourceSpots: 'release0180',
+  boulders: 'v113',
+  cropLook: 'cropVisual225',
+  shoots: 'feedback225',
+  skills: 'v110',
+  benches: 'v113',
+  materials: 'v113',
+  furnisher: 'furn181',
+  yardLayout: 'v192',
+  yardDecor: 'HOME119',
+  villageLife: 'v115',
+  errands: 'v110',
+  relationPage: 'v113',
+  books: 'book182',
+  teacher: 'shen182',
+  market: 'v110',
+  seasonTrade: 'v114',
+  store: 'v113',
+  serviceDesk: 'hub191',
+  mountain: 'v116m',
+  mineTrade: 'econ117',
+  outskirts: 'jw190',
+  vehicles: 'veh190',
+  town: 'town222',
+  talkLog: 'log181',
+  guideBook: 'guide181',
+  outskirtsBook: 'book190',
+  tapPlacement: 'tap207',
+  cloudSaves: 'cloud200',
+} as const satisfies { [M in keyof Game]?: string }
+
+type Subject = keyof typeof OLDER
+type Together<U> = (U extends unknown ? (one: U) => void : never) extends (all: infer All) => void
+  ? All
+  : never
+type Older = {
+  [O in (typeof OLDER)[Subject]]: {
+    [M in Subject]: (typeof OLDER)[M] extends O ? NonNullable<Game[M]> : never
+  }[Subject] extends infer U
+    ? Together<U>
+    : never
+} & { v191: { cook: FieldCare } }
+/** Every name that a module answers to. */
+export type Modules = Game & Older
+
+export const G = {} as Modules
+for (const [name, older] of Object.entries(OLDER))
+  Object.defineProperty(G, name, {
+    get: () => G[older],
+    set: (module: never) => {
+      G[older] = module
+    },
+  })
+Object.defineProperty(G, 'v191', { get: () => ({ cook: G.fieldCare }) })

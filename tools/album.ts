@@ -61,7 +61,7 @@ try {
   await keep(phone, 'title')
   await phone.play()
   await phone.run(({ G }) => {
-    G.v191.cook.setOpt('remind', false)
+    G.fieldCare.setOpt('remind', false)
     G.S.flags['guideDone'] = true
     G.warp({ map: 'farm', x: 528, y: 500, dir: 'left' })
   })
@@ -69,7 +69,7 @@ try {
   await garden(phone)
   await phone.page.waitForTimeout(6000)
   await keep(phone, 'yard')
-  await phone.run(({ G }) => G.v114.calendar())
+  await phone.run(({ G }) => G.calendar.calendar())
   await phone.page.waitForTimeout(800)
   await keep(phone, 'calendar')
   await visit(phone, 'village', { map: 'yunxi', x: 900, y: 940, dir: 'left' }, {})

@@ -22,13 +22,13 @@ export interface BenchEntry {
   /** Makes one batch; false when that failed. */
   run: () => boolean
 }
-/** Of `v113`. */
+/** Of `benches`. */
 export interface Benches {
   bench: (bench: BenchId, pick?: string, quantity?: number) => void
   /** What a tab of a bench lists; features with things of their own extend it by their tabs. */
   benchRecipes: (bench: BenchId, tab: string) => BenchEntry[]
 }
-/** Of `ui110`. */
+/** Of `scrolls`. */
 export interface BenchScreens {
   bench: (bench: BenchId) => void
 }
@@ -81,23 +81,23 @@ const entriesOf = (bench: BenchId, kind: string, table: Record<string, BenchCraf
       out: row.out,
       n: row.n ?? 1,
       need: row.need,
-      locked: row.rec !== undefined && !G.v110.knows(row.rec) && lesson(row.rec),
+      locked: row.rec !== undefined && !G.skills.knows(row.rec) && lesson(row.rec),
       run: () => make(row),
     }))
 
 /** How many batches the materials allow. */
 function most(need: Materials): number {
-  const batches = Object.entries(need).map(([id, n]) => Math.floor(G.v113.avail(id) / n))
+  const batches = Object.entries(need).map(([id, n]) => Math.floor(G.materials.avail(id) / n))
   return Math.min(MOST, ...batches)
 }
 
 function makeAll(bench: BenchId, { out, n, need, run }: BenchEntry, quantity: number): void {
   let made = 0
-  G.v113.benchMode = true
+  G.wood.benchMode = true
   try {
     while (made < quantity && G.build!.has(need) && run()) made++
   } finally {
-    G.v113.benchMode = false
+    G.wood.benchMode = false
   }
   if (made) {
     finishWork(bench)
@@ -119,7 +119,7 @@ const tile = (e: BenchEntry, picked: boolean): Markup => {
 /** A row a material: what there is of it, and what it takes. */
 export const needRows = (need: Materials, times = 1): Markup[] =>
   Object.entries(need).map(([id, n]) => {
-    const have = G.v113.avail(id)
+    const have = G.materials.avail(id)
     return html`<div class="need ${have < n * times && 'short'}">${G.ui.icon(id)}<span>${nameOf(id)}</span><b>${have}/${n * times}</b></div>`
   })
 
@@ -144,9 +144,9 @@ const lastTab: Partial<Record<BenchId, string>> = {}
 
 function show(bench: BenchId, pick?: string, wanted = 1): void {
   const { name, ink, tabs } = BENCHES[bench]
-  const filled = tabs.filter(([tab]) => tab === 'make' || G.v113.benchRecipes(bench, tab).length)
+  const filled = tabs.filter(([tab]) => tab === 'make' || G.benches.benchRecipes(bench, tab).length)
   const tab = lastTab[bench] ?? 'make'
-  const entries = G.v113.benchRecipes(bench, tab)
+  const entries = G.benches.benchRecipes(bench, tab)
   const chosen =
     entries.find((e) => e.key === pick) ??
     entries.find((e) => !e.locked && G.build!.has(e.need)) ??
@@ -155,7 +155,7 @@ function show(bench: BenchId, pick?: string, wanted = 1): void {
   const quantity = G.util.clamp(wanted, 1, Math.max(1, chosen ? most(chosen.need) : 1))
   const scrolled = document.querySelector(`#panel[data-name="bench_${bench}"] .tiles`)?.scrollTop ?? 0
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       name,
       '',
       html`<div class="shelf"><div class="shelf-l">${
@@ -177,17 +177,17 @@ function show(bench: BenchId, pick?: string, wanted = 1): void {
     const { key, q, tab: other } = button.dataset
     if (button.id === 'bench-make') {
       makeAll(bench, chosen!, quantity)
-      return G.v113.bench(bench, chosen!.key)
+      return G.benches.bench(bench, chosen!.key)
     }
     sound('ui')
     if (other) lastTab[bench] = other
-    G.v113.bench(bench, other ? undefined : (key ?? chosen?.key), Number(q ?? 1))
+    G.benches.bench(bench, other ? undefined : (key ?? chosen?.key), Number(q ?? 1))
   }
 }
 
 export const installers = [
   installer('v113', () => {
-    join('v113', {
+    join('benches', {
       bench: show,
       benchRecipes: (bench, tab) =>
         tab === 'make'
@@ -196,7 +196,7 @@ export const installers = [
             ? entriesOf(bench, 'p', DATA.pcCrafts)
             : [],
     })
-    join('ui110', { bench: (bench) => G.v113.bench(bench) })
-    join('ui', { forge: () => G.v113.bench('forge') })
+    join('scrolls', { bench: (bench) => G.benches.bench(bench) })
+    join('ui', { forge: () => G.benches.bench('forge') })
   }),
 ]

@@ -54,7 +54,7 @@ function page(key: string): Page {
   const most = key === WELL ? Infinity : key === 'compost1' ? 2 : 1
   return { ...site, picture: key === 'granary' ? 'f_granary1' : site.type, count, most }
 }
-const locked = ({ req }: Page): boolean => !!req && !G.v110.knows(req)
+const locked = ({ req }: Page): boolean => !!req && !G.skills.knows(req)
 
 function state(key: string, at: Page): string {
   if (!at.need) return '初始设施'
@@ -101,7 +101,7 @@ function actions(key: string, at: Page): Markup {
 
 function build(key: string): void {
   if (key === 'hearth225') {
-    G.heating225.build()
+    G.heating.build()
     return catalog(key)
   }
   G.ui.closePanel()
@@ -134,7 +134,7 @@ function catalog(pick?: string): void {
     }</span><span>${other.name}</span><small>${state(one, other)}</small></button>`
   })
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '营造册',
       '选建筑查看 · 新建消耗材料，移动保留原物品',
       html`<div class="shelf"><div class="shelf-l"><div class="tiles wide">${tiles}</div></div>

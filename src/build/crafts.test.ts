@@ -29,7 +29,7 @@ test('materials come from the wood shed first, and only in the yard', () => {
 test('a lesson is learnt once; a craft takes its materials only when it gives something', () => {
   Object.assign(Y.bag, { wood: 9, raw_grass: 2 })
   expect(G.build!.craft110('timber')).toBe(false)
-  expect([G.v110.learn('wood'), G.v110.learn('wood'), Y.said]).toEqual([
+  expect([G.skills.learn('wood'), G.skills.learn('wood'), Y.said]).toEqual([
     true,
     false,
     ['学会了「木工入门」：在小院建木工台，把木柴加工成木料。'],
@@ -46,12 +46,12 @@ test('a lesson is learnt once; a craft takes its materials only when it gives so
 
 test('what the benches list can be made from what there is, and a locked one names its teacher', () => {
   const names = (bench: 'forge' | 'wood' | 'bamboo', tab: string): string[] =>
-    G.v113.benchRecipes(bench, tab).map(({ out }) => out)
+    G.benches.benchRecipes(bench, tab).map(({ out }) => out)
   expect([names('forge', 'make'), names('bamboo', 'make')]).toEqual([
     ['fence_panel', 'lantern_kit', 'iron_spade', 'nails'],
     ['bamboo_strip', 'basket', 'straw_cape', 'straw_mat', 'fiber', 'weed_bundle'],
   ])
-  const cape = G.v113.benchRecipes('bamboo', 'make').find(({ out }) => out === 'straw_cape')!
+  const cape = G.benches.benchRecipes('bamboo', 'make').find(({ out }) => out === 'straw_cape')!
   expect(cape.locked).toEqual(['未学', '还没学会这门手艺', expect.stringContaining('周婶')])
   for (const { rec } of Object.values(DATA.crafts!)) if (rec) expect(DATA.recipes).toHaveProperty(rec)
 })

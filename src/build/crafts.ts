@@ -5,7 +5,7 @@ import type { BenchCraft } from '../data/build/build.types'
 import { G } from '../game'
 import { siteFoot } from './sites'
 
-/** Of `v110`. */
+/** Of `skills`. */
 export interface Skills {
   /** Whether a recipe or craft has been learnt. */
   knows: (recipe: string) => boolean
@@ -21,7 +21,7 @@ export interface Crafting {
 const skills: Skills = {
   knows: (recipe) => G.S.recipes.includes(recipe),
   learn: (recipe, silent) => {
-    if (G.v110.knows(recipe)) return false
+    if (G.skills.knows(recipe)) return false
     G.S.recipes.push(recipe)
     const lesson = DATA.recipes?.[recipe]
     if (!silent && lesson) {
@@ -57,7 +57,7 @@ function basketDone(): void {
 
 /** One batch of anything a bench makes, furniture too. Nothing is used up unless the bag has room. */
 export function make({ out, n = 1, need, bench, rec }: BenchCraft, reason?: string): boolean {
-  if ((rec && !G.v110.knows(rec)) || !G.build!.has(need) || !bagTakes(out)) return false
+  if ((rec && !G.skills.knows(rec)) || !G.build!.has(need) || !bagTakes(out)) return false
   quiet = true
   try {
     G.build!.consume(need)
@@ -65,7 +65,7 @@ export function make({ out, n = 1, need, bench, rec }: BenchCraft, reason?: stri
   } finally {
     quiet = false
   }
-  if (!G.v113.benchMode) finishWork(bench, reason)
+  if (!G.wood.benchMode) finishWork(bench, reason)
   if (out === 'basket') basketDone()
   return true
 }
@@ -79,7 +79,7 @@ export const installers = [
       },
     })
   }),
-  installer('v110', () => void join('v110', skills), 1),
+  installer('v110', () => void join('skills', skills), 1),
   installer('v113', (u) => {
     u.extend('ui', 'toast', (prev) => (message, seconds) => {
       if (!quiet) prev(message, seconds)

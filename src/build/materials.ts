@@ -4,7 +4,7 @@ import { DATA } from '../data'
 import type { Materials } from '../data/build/build.types'
 import { G } from '../game'
 
-/** Of `v113`. */
+/** Of `materials`. */
 export interface Available {
   /** How many of an item the cat can build with: the bag's, and in the yard the wood shed's. */
   avail: (id: string) => number
@@ -19,14 +19,14 @@ export interface MaterialStore {
 }
 
 const materials: MaterialStore = {
-  has: (need) => Object.entries(need).every(([id, n]) => G.v113.avail(id) >= n),
+  has: (need) => Object.entries(need).every(([id, n]) => G.materials.avail(id) >= n),
   text: (need) =>
     Object.entries(need)
-      .map(([id, n]) => `${DATA.items[id]?.name ?? id} ${G.v113.avail(id)}/${n}`)
+      .map(([id, n]) => `${DATA.items[id]?.name ?? id} ${G.materials.avail(id)}/${n}`)
       .join(' · '),
   consume: (need) => {
     for (const [id, n] of Object.entries(need)) {
-      const shed = G.v113.shedOn() ? G.v113.shed() : {}
+      const shed = G.wood.shedOn() ? G.wood.shed() : {}
       const stored = Math.min(n, shed[id] ?? 0)
       if (stored) shed[id]! -= stored
       if (n > stored) G.inv.takeId(id, n - stored)
@@ -37,8 +37,8 @@ const materials: MaterialStore = {
 export const installers = [
   installer('systems', () => void join('build', materials), 1),
   installer('v113', () => {
-    join('v113', {
-      avail: (id) => G.inv.count(id) + ((G.v113.shedOn() && G.v113.shed()[id]) || 0),
+    join('materials', {
+      avail: (id) => G.inv.count(id) + ((G.wood.shedOn() && G.wood.shed()[id]) || 0),
     })
   }),
 ]

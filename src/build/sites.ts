@@ -46,7 +46,7 @@ function refreshSites(rebuild = true): void {
   W.ents = W.ents.filter((e) => !e.buildMarker)
   for (const [key, { need, type, flat, act = key }] of Object.entries(DATA.sites)) {
     if (!need || key === 'granary' || !siteBuilt(key)) continue
-    const t = key.startsWith('compost') ? `f_compost${G.v110.pitState(key)}` : type
+    const t = key.startsWith('compost') ? `f_compost${G.yardObjects.pitState(key)}` : type
     const more = key === 'jiegao' ? (G.S.farm.wells ?? []) : []
     for (const { x, y } of [siteFoot(key), ...more])
       W.addObj(t, x, y, { act, buildMarker: key, ...(flat && { box: FLAT, nb: true }) })

@@ -18,7 +18,7 @@ export const teaEnergy = (): number => (G.S.v117.up.stove ? STRONG_TEA : TEA)
 const yardThings: YardThings = {
   rest: () => {
     const { S } = G
-    const today = G.v110.dayKey()
+    const today = G.hooks.dayKey()
     if (!S.farm.tea || S.farm.teaDay === today) return false
     S.farm.teaDay = today
     const energy = teaEnergy()

@@ -7,7 +7,7 @@ import type { WeatherCode } from '../data/types'
 import { G } from '../game'
 import { html, type Markup } from '../interface/kernel/html'
 import { byId, from, sound } from '../interface/kernel/page'
-import type { Calendar114 } from './calendar.types'
+import type { Calendar } from './calendar.types'
 import { countCropsOnce } from './day-events'
 
 /** Seals that a day's cell has room for. */
@@ -57,7 +57,7 @@ function terms({ season, day }: Page): Markup {
 }
 
 function cell(season: number, day: number, selected: boolean): Markup {
-  const marks = G.v114.events(season, day)
+  const marks = G.calendar.events(season, day)
   const opens = G.term.isTermDay(day)
   const state = classes({
     today: isToday({ season, day }),
@@ -95,7 +95,7 @@ function dayPane(page: Page): Markup {
   const { rise, set } = G.term.sun(season, day)
   const sky = G.term.forecast().find((f) => f.season === season && f.day === day)
   const opens = G.term.isTermDay(day) && '（交节）'
-  const marks = G.v114.events(season, day).map(([kind, glyph, text]) => ({ kind, glyph, text }))
+  const marks = G.calendar.events(season, day).map(([kind, glyph, text]) => ({ kind, glyph, text }))
   const goods = G.term.goods(season, day).slice(0, PANE_GOODS)
   const lines = [...marks, ...goods.map(([glyph, text]) => ({ kind: 'good', glyph, text }))]
   const { sheet } = MANIFEST.v114.terms
@@ -120,7 +120,7 @@ const weatherIcon = (wx: WeatherCode): Markup =>
 
 function sky(page: Page): Markup {
   const next = G.term.forecast().map(({ season, day, wx }, i) => {
-    const risk = G.v115.riskOn(season, day).length > 0 && seal('xian', '险')
+    const risk = G.risks.riskOn(season, day).length > 0 && seal('xian', '险')
     return html`<span class="next"><small>${NEXT_DAYS[i]}</small>${weatherIcon(wx)}${DATA.weather.names[wx]}${risk}</span>`
   })
   const { season, day } = G.S
@@ -133,10 +133,7 @@ function sky(page: Page): Markup {
     }</div>`
 }
 
-const calendar: Calendar114['calendar'] = (
-  season = G.S.season,
-  day = season === G.S.season ? G.S.day : 1,
-) => {
+const calendar: Calendar['calendar'] = (season = G.S.season, day = season === G.S.season ? G.S.day : 1) => {
   const page = { season, day }
   const panel = countCropsOnce(() =>
     G.ui.panel(
@@ -154,9 +151,9 @@ const calendar: Calendar114['calendar'] = (
         to(button)
       }
   }
-  turn('[data-season]', ({ dataset }) => G.v114.calendar(Number(dataset['season'])))
-  turn('[data-day]', ({ dataset }) => G.v114.calendar(season, Number(dataset['day'])))
-  turn('#c4-today', () => G.v114.calendar())
+  turn('[data-season]', ({ dataset }) => G.calendar.calendar(Number(dataset['season'])))
+  turn('[data-day]', ({ dataset }) => G.calendar.calendar(season, Number(dataset['day'])))
+  turn('#c4-today', () => G.calendar.calendar())
 }
 
 /** The date on the head-up display leads here; its own buttons and the layout editor keep their clicks. */
@@ -165,16 +162,16 @@ function openFromDate(event: MouseEvent): void {
   event.stopPropagation()
   if (!G.run.playing || G.ui.blocking() || G.transition.busy) return
   sound('open')
-  G.v114.calendar()
+  G.calendar.calendar()
 }
 
 export const installers = [
   installer('v114', (u) => {
-    join('v114', { calendar })
+    join('calendar', { calendar })
     u.extend('ui', 'menu', (prev) => (tab, refresh) => {
       if (tab !== 'calendar') return prev(tab, refresh)
       if (G.ui.panelName !== 'calendar') G.ui.closePanel()
-      G.v114.calendar()
+      G.calendar.calendar()
     })
     u.extend('ui', 'init', (prev) => () => {
       prev()

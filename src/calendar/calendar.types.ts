@@ -50,7 +50,7 @@ export interface Term {
   goods: (season: number, day: number) => (readonly [seal: string, text: string])[]
 }
 export type RipeMap = Record<string, Record<string, number>>
-export interface Calendar114 {
+export interface Calendar {
   /** The stream and the canals are ice. */
   frozen: () => boolean
   events: (season: number, day: number) => Mark[]
@@ -66,7 +66,7 @@ export interface News {
   line: string
   festival?: Festival
 }
-export interface Risks115 {
+export interface Risks {
   /** The year's days of cold snap (0 without one) and first frost. */
   hz: (year?: number) => Hazard
   coldMorning: (year: number, season: number, day: number) => boolean

@@ -10,8 +10,8 @@ import { riskRecord } from './risks/risk.state'
 function options(): Option[] {
   const { price = 0, energy = 0 } = DATA.items.cooltea!
   const cool = (): void => {
-    if (!G.v115.hot()) return
-    riskRecord().nap = G.v110.dayKey()
+    if (!G.risks.hot()) return
+    riskRecord().nap = G.hooks.dayKey()
     G.ui.toast('一碗凉茶下肚，暑气全消（今天不再受暑热）。', 2.4)
   }
   return [

@@ -4,7 +4,7 @@ import { here, type Told, told } from '../core/told'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
-import type { Calendar114, Mark, RipeMap, Term } from './calendar.types'
+import type { Calendar, Mark, RipeMap, Term } from './calendar.types'
 
 /** Whoever ripens later than a year from now is not on the calendar yet. */
 const NIGHTS_AHEAD = 112
@@ -17,7 +17,7 @@ const BEGINNINGS: Record<string, Told> = {
   '3-10': ['溪面封冻', [' · 冰钓青鱼', 'fishing']],
 }
 
-const ripeMap: Calendar114['ripeMap'] = () => {
+const ripeMap: Calendar['ripeMap'] = () => {
   const map: RipeMap = {}
   for (const { crop } of Object.values(G.S.farm.soil)) {
     const ripe = crop && G.term.ripeDay(crop)
@@ -33,18 +33,18 @@ function trade(season: number, day: number): Mark[] {
   const { S } = G
   const { fair, merchant, tax } = DATA.v110
   const marks: Mark[] = []
-  if (here('ui110.fair') && S.flags['deedReceived'] && fair.days.includes(day)) {
+  if (here('scrolls.fair') && S.flags['deedReceived'] && fair.days.includes(day)) {
     const newYear = season === WINTER && day === DATA.v114.newYearFair
     marks.push(['ji', '集', newYear ? '年货集：价比平日高两成' : '逢五赶集 07:00–17:00'])
   }
-  if (here('v110.merchantPrice') && S.vrel['qianzhanggui']?.met && merchant.days.includes(day))
+  if (here('market.merchantPrice') && S.vrel['qianzhanggui']?.met && merchant.days.includes(day))
     marks.push(['liang', '粮', '钱掌柜下乡收粮（村口）'])
-  if (here('v110.payTax') && season === tax.season && (S.year > 1 || S.season >= AUTUMN)) {
+  if (here('market.payTax') && season === tax.season && (S.year > 1 || S.season >= AUTUMN)) {
     if (day === tax.due) marks.push(['shui', '税', '秋粮截止：黄豆 6 斛或折钱'])
     if (day === 1) marks.push(['shui', '税', '里正的秋粮通知送到信箱'])
   }
   if (season === WINTER)
-    for (const { o, st } of G.v114.orders() ?? [])
+    for (const { o, st } of G.seasonTrade.orders() ?? [])
       if (o.due === day && !st.done) marks.push(['shui', '单', `${o.from}的订单截止`])
   return marks
 }
@@ -52,7 +52,7 @@ function trade(season: number, day: number): Mark[] {
 let counted: RipeMap | null = null
 /** Counts the ripening crops once for all the days asked for inside. */
 export function countCropsOnce<T>(ask: () => T): T {
-  counted = G.v114.ripeMap()
+  counted = G.calendar.ripeMap()
   try {
     return ask()
   } finally {
@@ -60,9 +60,9 @@ export function countCropsOnce<T>(ask: () => T): T {
   }
 }
 
-const events: Calendar114['events'] = (season, day) => {
+const events: Calendar['events'] = (season, day) => {
   const marks = trade(season, day)
-  const ripe = counted ?? G.v114.ripeMap()
+  const ripe = counted ?? G.calendar.ripeMap()
   const crops = Object.entries(ripe[`${season}-${day}`] ?? {})
   if (crops.length)
     marks.push(['shu', '熟', `${crops.map(([id, n]) => `${DATA.crops[id]!.name}×${n}`).join('、')} 成熟`])
@@ -96,6 +96,6 @@ const goods: Term['goods'] = (season, day) => {
 export const installers = [
   installer('v114', () => {
     join('term', { goods })
-    join('v114', { ripeMap, events })
+    join('calendar', { ripeMap, events })
   }),
 ]

@@ -11,7 +11,7 @@ export function hearthPanel(): void {
   const dry = G.inv.count('wood')
   const able = H.lit || H.wood >= NIGHTLY
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '柴火壁炉',
       '出生小屋 · 冬夜取暖',
       html`<div class="hearth ${H.lit && 'lit'}">

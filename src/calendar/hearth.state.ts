@@ -26,7 +26,7 @@ export const NIGHTLY = 2
 
 /** The fireplace's record, made at its first use. */
 export function hearth(): Hearth {
-  const all = G.feedback225.state()
+  const all = G.shoots.state()
   if (!isMap(all.hearth)) all.hearth = { built: false, wood: 0, lit: false }
   return all.hearth
 }

@@ -20,7 +20,7 @@ test('the hearth warms a cold night with two logs; the second cold night finds i
   expect([morning(), H]).toEqual([100, expect.objectContaining({ wood: 0, lit: true })])
   // a second look at the same night changes nothing
   H.wood = 6
-  expect([G.heating225.settle(), H.wood]).toEqual([true, 6])
+  expect([G.heating.settle(), H.wood]).toEqual([true, 6])
   H.wood = 1
   expect([morning(), H.lit, H.wood]).toEqual([75, false, 1])
   expect(G.S.v115.log['y1']).toMatchObject({ coldnight: 1 })
@@ -31,8 +31,8 @@ test('the hearth warms a cold night with two logs; the second cold night finds i
 
 test('it is built once, from materials that are there', () => {
   G.S.feedback225.hearth = { built: false, wood: 0, lit: false }
-  expect(G.heating225.build()).toBe(false)
+  expect(G.heating.build()).toBe(false)
   Object.assign(Y.bag, { stone: 9, wood: 4, fiber: 2 })
-  expect([G.heating225.build(), G.heating225.build()]).toEqual([true, false])
+  expect([G.heating.build(), G.heating.build()]).toEqual([true, false])
   expect(Y.bag).toEqual({ stone: 1 })
 })

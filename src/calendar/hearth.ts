@@ -108,7 +108,7 @@ export const installers = [
     })
   }),
   installer('v225_feedback', (u) => {
-    join('heating225', { build, settle, panel: hearthPanel })
+    join('heating', { build, settle, panel: hearthPanel })
     loadStep(u, 'house', 'hearth', place)
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       if (e.t === 'hearth225') {
@@ -126,7 +126,7 @@ export const installers = [
         label: '柴火壁炉 · 添柴取暖',
         use: () => {
           G.audio?.sfx('open')
-          G.heating225.panel()
+          G.heating.panel()
         },
       },
     })

@@ -14,7 +14,7 @@ const GAIN = 20
 function offer(): { open: boolean; season: boolean; word: string } {
   const { minutes } = G.S
   const season = DATA.v115.risk.heat.terms.includes(G.term.idx())
-  const rested = riskRecord().nap === G.v110.dayKey()
+  const rested = riskRecord().nap === G.hooks.dayKey()
   const open = season && !rested && minutes >= FROM && minutes < UNTIL
   const word = rested
     ? '今天歇过晌了'
@@ -33,7 +33,7 @@ function nap(): void {
   const { S } = G
   const sleep = (): void => {
     S.minutes = Math.max(S.minutes, UNTIL)
-    riskRecord().nap = G.v110.dayKey()
+    riskRecord().nap = G.hooks.dayKey()
     restore(GAIN)
   }
   const done = (): void => {
@@ -55,7 +55,7 @@ function card(): Markup {
 
 export const installers = [
   installer('v115', (u) => {
-    u.extend('v113', 'teaPanel', (prev) => () => {
+    u.extend('bagPanels', 'teaPanel', (prev) => () => {
       prev()
       document.querySelector('#panel .tea-cards')?.insertAdjacentHTML('beforeend', card().text)
       byId('tea-nap').onclick = nap

@@ -19,8 +19,8 @@ function morning(): void {
   record.holes = []
   const today = term.absDay(S.year, S.season, S.day)
   for (const day of Object.keys(record.fc)) if (Number(day) < today) delete record.fc[day]
-  record.pick = { day: G.v110.dayKey(), tea: [], osm: [], shoot: 0 }
-  guard('winter letters', () => G.v114.ordersMorning())
+  record.pick = { day: G.hooks.dayKey(), tea: [], osm: [], shoot: 0 }
+  guard('winter letters', () => G.seasonTrade.ordersMorning())
   if (!term.isTermDay(S.day)) return
   const now = term.now()
   tellLater(`今日${now.name}：${told(now.note)}`)

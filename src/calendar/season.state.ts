@@ -48,7 +48,7 @@ function seasonDefaults(S: State): State {
 
 /** The record of the running game. */
 export function seasonRecord(): State['v114'] {
-  if (!G.S.v114) G.v110.migrate(G.S)
+  if (!G.S.v114) G.hooks.migrate(G.S)
   return G.S.v114
 }
 
@@ -56,7 +56,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      u.extend('v110', 'migrate', (prev) => (S) => seasonDefaults(prev(S)))
+      u.extend('hooks', 'migrate', (prev) => (S) => seasonDefaults(prev(S)))
     },
     2,
   ),

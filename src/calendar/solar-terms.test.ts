@@ -74,10 +74,10 @@ test('snow gathers, melts and is gone after two spring nights; the night forgets
   }
   expect(snow.map((n) => Math.round(n * 100))).toEqual([45, 90, 100, 88])
   expect([G.S.v114.holes, Math.min(...Object.keys(G.S.v114.fc).map(Number))]).toEqual([[], today()])
-  expect(G.v114.frozen()).toBe(true)
+  expect(G.calendar.frozen()).toBe(true)
   Y.date(3, 28, 2)
   Y.night(G.S.tomorrow)
-  expect([G.S.v114.snow, G.v114.frozen()]).toEqual([expect.closeTo(0.38), false])
+  expect([G.S.v114.snow, G.calendar.frozen()]).toEqual([expect.closeTo(0.38), false])
   expect(G.ui.toastLater).toContain('今日立春：春回小院。')
   Y.night(G.S.tomorrow)
   expect(G.S.v114.snow).toBe(0)
@@ -87,7 +87,7 @@ test('a damaged record is mended, and what is whole stays', () => {
   const S = G.S as unknown as Record<string, unknown>
   S['v114'] = { fc: [], snow: 'x', holes: {}, pick: 3, orders: { a: { got: true, done: true } } }
   S['v115'] = { hz: { 1: { cold: 5, frost: 25 } }, told: 7, rainRun: 'wet', afu: {} }
-  for (let i = 0; i < 2; i++) G.v110.migrate(G.S)
+  for (let i = 0; i < 2; i++) G.hooks.migrate(G.S)
   expect(S['v114']).toEqual({
     fc: {},
     snow: 0,
@@ -115,12 +115,12 @@ test('a year of 112 nights: sky, sun and hazards keep inside their tables', () =
     rise = sun.rise
     if (weather === 'snow') expect([season, day >= 6]).toEqual([3, true])
     if (weather === 'rain' && season === 3) expect(day).toBeLessThan(6)
-    if (G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day))
+    if (G.risks.coldMorning(year, season, day) || G.risks.frostMorning(year, season, day))
       icy.push(season * 28 + day)
     Y.night(G.S.tomorrow)
   }
   expect([G.S.year, G.S.season, G.S.day]).toEqual([2, 0, 1])
-  const { cold, frost } = G.v115.hz(1)
+  const { cold, frost } = G.risks.hz(1)
   const frosts = [0, 2, 4].map((n) => 56 + frost + n).filter((day) => day <= 84)
   expect(icy).toEqual([...(cold ? [cold, cold + 1] : []), ...frosts])
   expect(Object.keys(G.S.v114.fc).length).toBeLessThan(5)
@@ -131,7 +131,7 @@ test('over many years each season has the sky, and the years the hazards, that t
   const seen = DATA.seasons.map(() => ({ sun: 0, cloud: 0, rain: 0, snow: 0 }))
   const hazards = []
   for (let y = 2; y < 2 + YEARS; y++) {
-    hazards.push(G.v115.hz(y))
+    hazards.push(G.risks.hz(y))
     for (let d = 0; d < 112; d++) seen[Math.floor(d / 28)]![G.term.wxAt((y - 1) * 112 + d)]++
   }
   for (const [season, { sun, cloud, rain, snow }] of seen.entries()) {

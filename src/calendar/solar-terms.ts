@@ -118,6 +118,6 @@ export const installers = [
   installer('v114', () => {
     join('term', solarEngine())
     join('time', solarClock())
-    join('v114', { frozen: () => G.S.season === WINTER && G.S.day >= DATA.v114.freezeFrom })
+    join('calendar', { frozen: () => G.S.season === WINTER && G.S.day >= DATA.v114.freezeFrom })
   }),
 ]

@@ -3,13 +3,13 @@ import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import { G } from '../game'
-import type { Risks115 } from './calendar.types'
+import type { Risks } from './calendar.types'
 
 const LAST_OF_SEASON = 5
 const plainCrop = (item: string): string => DATA.items[item]?.base ?? item
 
 /** Early vegetables are cheap, the last of a season dear, and so is green food in winter. */
-const termMul: Risks115['termMul'] = (item) => {
+const termMul: Risks['termMul'] = (item) => {
   const id = plainCrop(item)
   const crop = DATA.crops[id]
   if (!crop || DATA.items[item]?.grain) return 1
@@ -42,14 +42,14 @@ function shareIcons(): void {
 
 export const installers = [
   installer('v115', (u) => {
-    join('v115', { termMul })
+    join('risks', { termMul })
     shareIcons()
     u.extend(
-      'v110',
+      'market',
       'fairPrice',
-      (prev) => (item) => Math.max(1, Math.round(prev(item) * G.v115.termMul(item))),
+      (prev) => (item) => Math.max(1, Math.round(prev(item) * G.risks.termMul(item))),
     )
-    u.extend('v110', 'merchantPrice', (prev) => (item) => Math.round(prev(item) * grainMul(item)))
+    u.extend('market', 'merchantPrice', (prev) => (item) => Math.round(prev(item) * grainMul(item)))
     u.extend('ui', 'icon', (prev) => (item, cls = '') => {
       const def = DATA.items[item]
       return def?.damp ? prev(def.dry!, `${cls} damp`) : prev(item, cls)

@@ -41,7 +41,7 @@ export const actions = (): Partial<Player> => {
     const farm = G.world.id === 'farm'
     P.repeatT = A.noRepeat ? 0 : farm ? 0.06 : 0.14
     P.canRepeat = !A.noRepeat && !farm
-    if (farm) G.feel120.until = A.noRepeat ? 0 : clock.tick() + HOLD_WINDOW
+    if (farm) G.handFeel.until = A.noRepeat ? 0 : clock.tick() + HOLD_WINDOW
   }
 
   const advance = (A: TimedAction, dt: number): void => {

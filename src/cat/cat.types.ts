@@ -299,12 +299,12 @@ interface BagScreen {
   lastTap: { slot: number; at: number } | null
   selEq: BodySlot | null
 }
-/** Wood, the yard's stores and the bag screen. */
 /** Of `ui`: the screens of buildings that hold something. */
 export interface BuildingScreens {
   buildSite: (site: 'storage' | 'tea') => void
 }
-export interface Stores113 {
+/** Wood on the shoulder, in the shed and in piles. */
+export interface WoodStore {
   /** Until when a refused use shows its red marker. */
   badUntil: number
   /** Set by the benches while they make several pieces in a row. */
@@ -324,7 +324,9 @@ export interface Stores113 {
   refreshPiles: (world?: World, rebuild?: boolean) => void
   pileSprites: () => void
   takePile: (pile: WoodPile) => void
-
+}
+/** The bag screen and the panels between the bag and a store. */
+export interface BagPanels {
   transfer: (view: StoreView, choice?: StoreChoice) => void
   shedPanel: (choice?: StoreChoice) => void
   teaPanel: () => void
@@ -350,9 +352,6 @@ export interface Stores113 {
   stackable: (slot: BagSlot) => boolean
   sel181: () => number | null
   craftBody: () => Markup
-
-  /** The boulder on a tile of the yard; with the farm's boulders. */
-  rockAt?: (tx: number, ty: number) => Entity | null
 }
 export interface Sorting {
   /** `fixed` keeps the length of the list; `room` is how many cells the store has. */

@@ -23,14 +23,14 @@ export const installers = [
   installer('v120_feel', (u) => {
     const paws = pawWork()
     const silent = (e: Entity): boolean =>
-      NARROW.has(e.act ?? '') && (holdsFieldTool() || (G.feel120.noFence[fenceKey(e)] ?? 0) > clock.tick())
+      NARROW.has(e.act ?? '') && (holdsFieldTool() || (G.handFeel.noFence[fenceKey(e)] ?? 0) > clock.tick())
 
     u.extend('player', 'probe', (prev) => () => {
       const e = G.world.actAt(...G.player.sensor())
       return e && silent(e) ? paws.prompt() : prev()
     })
 
-    u.extend('v110', 'act', (prev) => (e) => {
+    u.extend('hooks', 'act', (prev) => (e) => {
       if (silent(e)) {
         paws.run()
         return true
@@ -38,7 +38,7 @@ export const installers = [
       if (e.act !== 'fence' && e.act !== 'placedobj') return prev(e)
       const { choice } = G.ui
       const quiet = (): void => {
-        G.feel120.noFence[fenceKey(e)] = clock.tick() + SILENCE
+        G.handFeel.noFence[fenceKey(e)] = clock.tick() + SILENCE
       }
       G.ui.choice = (title, options) =>
         choice(

@@ -36,7 +36,7 @@ export const eligible =
 
 export const installers = [
   installer('release1179', (u) => {
-    G.release1179 = { eligible: eligible() }
+    G.reach = { eligible: eligible() }
     const held = { e: null as Entity | null, map: '', dir: '', at: 0 }
 
     const nearest = (px: number, py: number): Entity | null => {
@@ -46,7 +46,7 @@ export const installers = [
         if (!e.act || !e.rect) continue
         const [cx, cy] = centre(e)
         const d = Math.hypot(cx - px, cy - py)
-        if (d < reach && G.release1179.eligible(e, px, py)) {
+        if (d < reach && G.reach.eligible(e, px, py)) {
           best = e
           reach = d
         }
@@ -57,12 +57,12 @@ export const installers = [
     // Between two things within reach the prompt must not flicker: the one chosen first stays for a moment.
     u.extend('world', 'actAt', (prev) => (px, py) => {
       let e = prev(px, py)
-      if (e && !G.release1179.eligible(e, px, py)) e = nearest(px, py)
+      if (e && !G.reach.eligible(e, px, py)) e = nearest(px, py)
       const map = G.world.id ?? ''
       const { dir } = G.player
       const now = clock.tick()
       const same = held.map === map && held.dir === dir
-      if (held.e && same && now - held.at < HELD && G.release1179.eligible(held.e, px, py)) return held.e
+      if (held.e && same && now - held.at < HELD && G.reach.eligible(held.e, px, py)) return held.e
       if (e !== held.e || !same) Object.assign(held, { e, map, dir, at: now })
       return e
     })

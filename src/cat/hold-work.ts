@@ -12,7 +12,7 @@ export const installers = [
     (u) => {
       u.extend('player', 'update', (prev) => (dt) => {
         const P = G.player
-        const feel = G.feel120
+        const feel = G.handFeel
         const open = feel.until > clock.tick() && P.state === 'move' && G.world.id === 'farm'
         if (!open || G.ui.blocking() || G.transition.busy) return prev(dt)
         if (!G.input.holdUse()) feel.until = 0

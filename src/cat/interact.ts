@@ -55,7 +55,7 @@ const villageKind = (act: string): boolean => act.startsWith('v') || act === 'fa
 export const interaction = (): Partial<Player> => {
   const paws = pawWork()
   /** The village's places and finds wait for the feature that answers there: no button may promise it before. */
-  const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.v110.label(e)
+  const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
@@ -64,7 +64,7 @@ export const interaction = (): Partial<Player> => {
       const e = G.world.actAt(x, y)
       if (!e?.act || unanswered(e)) return paws.prompt()
       if (e.act === 'vdoor' && aside(e, x)) return null
-      const label = G.v110.label(e)
+      const label = G.hooks.label(e)
       if (label) return { label, x: e.x, y: top(e) - 12 }
       if (e.act.startsWith('mtn_')) return null
       if (!aside(e, x)) return { label: '', x, y: e.act === 'door' ? e.y - 60 : top(e) - 10 }
@@ -140,7 +140,7 @@ const baseActs = (): Acts => {
     run: (e) => {
       if (!e.act) return
       if (e.act === 'chest' && !G.S.flags['gift']) return gift(e)
-      if (G.v110.act(e)) return
+      if (G.hooks.act(e)) return
       if (Object.hasOwn(kinds, e.act)) kinds[e.act]!()
     },
   }

@@ -59,7 +59,7 @@ export const previews = (): Partial<Player> => {
   /** In lazy mode: the first tool of the bag that has work on the tile. */
   const otherTool = (tx: number, ty: number): PreviewInfo | null => {
     const held = G.inv.sel()?.id
-    const rock = G.v113.rockAt?.(tx, ty)
+    const rock = G.boulders.rockAt?.(tx, ty)
     const seeds = G.S.inv.find((s) => s && DATA.items[s.id]?.type === 'seed')?.id
     const tools = [rock && 'iron_spade', (!rock || rock.t === 'rock') && 'hoe', seeds, 'can']
     for (const id of tools) {
@@ -77,7 +77,7 @@ export const previews = (): Partial<Player> => {
       const item = forced ?? G.inv.sel()?.id
       if (!item || (P.state !== 'move' && P.state !== 'life')) return null
       const [tx, ty] = P.targetTile()
-      const hooked = G.v110.preview(item, tx, ty)
+      const hooked = G.hooks.preview(item, tx, ty)
       if (hooked) return hooked
       const def = DATA.items[item]
       const farm = G.world.id === 'farm'
@@ -102,7 +102,7 @@ export const previews = (): Partial<Player> => {
       }
       if (undo) return p
       // a refusal only shows right after the player tried
-      return p && clock.tick() < G.v113.badUntil ? { ...p, label: shortRefusal(p.label) } : null
+      return p && clock.tick() < G.wood.badUntil ? { ...p, label: shortRefusal(p.label) } : null
     },
   }
 }

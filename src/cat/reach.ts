@@ -49,7 +49,7 @@ export const reach = (): Partial<Player> => {
     const lean = part < 0.32 ? -1 : part > 0.68 ? 1 : 0
     const side: Tile | null = lean ? (vx ? [front[0], front[1] + lean] : [front[0] + lean, front[1]]) : null
 
-    const feel = G.feel120
+    const feel = G.handFeel
     const now = clock.tick()
     const choose = (tile: Tile): Tile => {
       feel.last = { item, tx: tile[0], ty: tile[1], at: now }
@@ -66,7 +66,7 @@ export const reach = (): Partial<Player> => {
   /** A boulder that reaches into the cat's own tile hides the tile behind it. */
   const beforeStone = ([tx, ty]: Tile): Tile => {
     const own = ownTile()
-    const rock = !G.v113.rockAt?.(tx, ty) && G.v113.rockAt?.(...own)
+    const rock = !G.boulders.rockAt?.(tx, ty) && G.boulders.rockAt?.(...own)
     if (!rock) return [tx, ty]
     const { x, y, collider } = G.player
     const ahead = collider(x + NUDGE * (tx - own[0]), y + NUDGE * (ty - own[1]))
@@ -111,7 +111,7 @@ export const reach = (): Partial<Player> => {
 
 export const installers = [
   installer('player', () => {
-    G.feel120 = { until: 0, last: null, noFence: {} }
+    G.handFeel = { until: 0, last: null, noFence: {} }
     join('player', reach())
   }),
 ]

@@ -42,7 +42,7 @@ function paw(ctx: Ctx, [x, y]: Vec): void {
 
 /** Where a pounce would land, shown on the ground of the hidden spaces. */
 function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
-  const feel = G.feel191
+  const feel = G.reticle
   const P = G.player
   if (G.occupation.now) return
   const leaping = P.state === 'pounce'
@@ -54,7 +54,7 @@ function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
   }
   const ready = leaping
     ? clock.tick() - feel.lastPounce < 600
-    : (P.state === 'move' || P.state === 'life') && !G.veh190?.mounted()
+    : (P.state === 'move' || P.state === 'life') && !G.vehicles?.mounted()
   feel.shown = Math.min(1, Math.max(0, feel.shown + (!quiet && ready ? 0.2 : -0.12)))
   if (!feel.shown || !space) return
 
@@ -75,10 +75,10 @@ function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
 
 export const installers = [
   installer('v191_feel', (u) => {
-    G.feel191 = { lastPounce: 0, shown: 0, hitR: 20, land: () => G.player.pounceLand() }
+    G.reticle = { lastPounce: 0, shown: 0, hitR: 20, land: () => G.player.pounceLand() }
     u.extend('player', 'pounce', (prev) => () => {
       prev()
-      if (G.player.state === 'pounce') G.feel191.lastPounce = clock.tick()
+      if (G.player.state === 'pounce') G.reticle.lastPounce = clock.tick()
     })
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
       prev(ctx, cam, vw, vh)

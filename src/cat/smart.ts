@@ -56,7 +56,7 @@ const actionButton = (): Partial<Player> => {
     const [tx, ty] = P.targetTile()
     const soil = G.farm?.soilAt(tx, ty)
     const water = G.S.water
-    const rock = G.v113.rockAt?.(tx, ty)
+    const rock = G.boulders.rockAt?.(tx, ty)
     if (rock) {
       const small = rock.t === 'rock'
       if (takeUp('iron_spade', '铁锹') || (small && takeUp('hoe', '小锄头'))) return
@@ -64,7 +64,7 @@ const actionButton = (): Partial<Player> => {
       return
     }
     if (G.world.entAtTile(tx, ty) && takeUp('hoe', '小锄头')) return
-    if (G.v110.canalAt(tx, ty)?.silt && takeUp('iron_spade', '铁锹')) return
+    if (G.canals.canalAt(tx, ty)?.silt && takeUp('iron_spade', '铁锹')) return
     if (soil?.crop?.dead && takeUp('hoe', '小锄头')) return
     const thirsty = soil && !soil.wet && water > 0
     if (thirsty && soil.crop && takeUp('can', '竹水壶')) return

@@ -101,7 +101,7 @@ const toolUse = (): Partial<Player> => {
       const item = G.inv.sel()
       const [tx, ty] = P.targetTile()
       if (!item) return P.meow()
-      if (G.v110.useItem(item, tx, ty)) return
+      if (G.hooks.useItem(item, tx, ty)) return
       const def = DATA.items[item.id]
       const fieldwork = item.id === 'hoe' || def?.type === 'seed' || def?.type === 'placeable'
       if (fieldwork && G.world.id !== 'farm') return P.meow()

@@ -142,7 +142,7 @@ test('of two things in reach the first chosen holds for a moment, a turn lets go
 test('a fence keeps quiet for field tools and once it was waved off', () => {
   const c = field()
   const fence = c.put('fence_h', 336, 370, { act: 'placedobj' })
-  G.v110.label = (e) => (e === fence ? '收起' : null)
+  G.hooks.label = (e) => (e === fence ? '收起' : null)
   expect(G.player.probe()?.label).toBe('收起')
   c.slots({ id: 'hoe', n: 1 })
   expect(G.player.probe()).toBeNull()
@@ -155,5 +155,5 @@ test('the first look into the chest gives its gift, also to a full bag', () => {
   const chest = c.put('chest', 320, 290, { act: 'chest' })
   c.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
   G.acts.run(chest)
-  expect([G.S.flags['gift'], G.safe182.pend()]).toEqual([true, { seed_radish: 10, rice_ball: 1 }])
+  expect([G.S.flags['gift'], G.safeStore.pend()]).toEqual([true, { seed_radish: 10, rice_ball: 1 }])
 })

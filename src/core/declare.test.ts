@@ -12,7 +12,7 @@ const broken = (): never => {
 test('a thing answers for its kind, hands on what it leaves, and fails alone', () => {
   const t = game()
   const below = vi.fn(() => true)
-  G.v110.act = below
+  G.hooks.act = below
   const use = vi.fn(() => false)
   installAll([
     installer('v226_catalog', (u) =>
@@ -23,15 +23,15 @@ test('a thing answers for its kind, hands on what it leaves, and fails alone', (
     ),
   ])
   const e = (act: string, id?: string): Entity => t.put('stone', 400, 400, { act, id })
-  expect([e('drum'), e('lantern', 'a'), e('lantern'), e('none')].map(G.v110.label)).toEqual([
+  expect([e('drum'), e('lantern', 'a'), e('lantern'), e('none')].map(G.hooks.label)).toEqual([
     '敲鼓',
     '点灯',
     null,
     null,
   ])
-  expect([G.v110.act(e('drum')), below.mock.calls.length]).toEqual([true, 0])
+  expect([G.hooks.act(e('drum')), below.mock.calls.length]).toEqual([true, 0])
   expect(t.warned.splice(0)).toEqual(['use of drum Error: broken'])
-  expect([G.v110.act(e('lantern')), use.mock.calls.length, below.mock.calls.length]).toEqual([true, 1, 1])
+  expect([G.hooks.act(e('lantern')), use.mock.calls.length, below.mock.calls.length]).toEqual([true, 1, 1])
 })
 
 test('an item says what it would do, refuses with its reason, and leaves other tiles alone', () => {
@@ -47,12 +47,12 @@ test('an item says what it would do, refuses with its reason, and leaves other t
       }),
     ),
   ])
-  expect(G.v110.preview('stone', 3, 4)).toEqual({
+  expect(G.hooks.preview('stone', 3, 4)).toEqual({
     ...{ tx: 3, ty: 4, item: 'stone', kind: 'stone' },
     ...{ ok: true, label: '垫石头', why: '这里垫不了石头。' },
   })
   const slot = { id: 'stone', n: 1 }
-  expect([3, 6, 9].map((tx) => G.v110.useItem(slot, tx, 4))).toEqual([true, true, false])
+  expect([3, 6, 9].map((tx) => G.hooks.useItem(slot, tx, 4))).toEqual([true, true, false])
   expect([act.mock.calls.length, t.said, t.sounds]).toEqual([1, ['这里垫不了石头。'], ['fail']])
 })
 

@@ -17,11 +17,11 @@ export interface Thing {
 
 /** Gives kinds of things their word and their deed; a later unit's kind hides an earlier one's. */
 export function things(u: Unit, kinds: Record<string, Thing>): void {
-  u.extend('v110', 'label', (prev) => (e) => {
+  u.extend('hooks', 'label', (prev) => (e) => {
     const label = kinds[e.act ?? '']?.label
     return (typeof label === 'function' ? label(e) : label) ?? prev(e)
   })
-  u.extend('v110', 'act', (prev) => (e) => {
+  u.extend('hooks', 'act', (prev) => (e) => {
     const use = kinds[e.act ?? '']?.use
     if (!use) return prev(e)
     let mine = true
@@ -54,11 +54,11 @@ export interface Use {
 
 /** Gives items their use on a tile, by item id. */
 export function itemUses(u: Unit, uses: Record<string, Use>): void {
-  u.extend('v110', 'preview', (prev) => (item, tx, ty) => {
+  u.extend('hooks', 'preview', (prev) => (item, tx, ty) => {
     const plan = uses[item]?.plan(tx, ty)
     return plan ? { tx, ty, item, kind: item, ...plan } : prev(item, tx, ty)
   })
-  u.extend('v110', 'useItem', (prev) => (slot, tx, ty) => {
+  u.extend('hooks', 'useItem', (prev) => (slot, tx, ty) => {
     const use = uses[slot.id]
     const plan = use?.plan(tx, ty)
     if (!use || !plan) return prev(slot, tx, ty)

@@ -30,7 +30,7 @@ export function resetSurface(ctx: Ctx): void {
 
 export const installers = [
   installer('core', () => {
-    G.r181 = makeRecord()
+    G.errors = makeRecord()
     storage.remove('fw181_diag')
   }),
 ]

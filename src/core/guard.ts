@@ -9,7 +9,7 @@ function tell(name: string, error: unknown): void {
   seen.set(key, times)
   if (times > 3 && times % 500) return
   console.error(name, error)
-  G.r181?.record('E', String(error), name, error instanceof Error ? error.stack : undefined)
+  G.errors?.record('E', String(error), name, error instanceof Error ? error.stack : undefined)
 }
 
 type Went<T> = T extends PromiseLike<unknown> ? Promise<boolean> : boolean

@@ -40,12 +40,12 @@ export function throttled<A extends unknown[]>(
 }
 
 function goAway(): void {
-  G.r181.releaseAll()
+  G.errors.releaseAll()
   if (G.run.underWay) {
     guard('save', () => G.save.write('hide'))
   }
-  G.mem190.trim(5)
-  if (G.world?.id) G.mem192.release(G.world.id)
+  G.memory.trim(5)
+  if (G.world?.id) G.mapPictures.release(G.world.id)
   if (G.audio?.ctx?.state === 'running') void G.audio.ctx.suspend()
   G.input.clear()
 }
@@ -89,7 +89,7 @@ export const installers = [
   installer('v191_life', (u) => {
     const count = { ran: 0, skipped: 0 }
     const inside = (id: string): number => document.getElementById(id)?.childElementCount ?? 0
-    G.life191 = {
+    G.lifecycle = {
       get ran() {
         return count.ran
       },

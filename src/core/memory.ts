@@ -25,7 +25,7 @@ function forget(id: MapId): void {
   if ('close' in picture) picture.close()
   delete img[ground]
   delete G.terrain.cache[id]
-  G.mem192.freed++
+  G.mapPictures.freed++
 }
 const leaving = new Map<MapId, ReturnType<typeof setTimeout>>()
 /** Lets go of the large grounds that nobody needs on this map, or will soon. */
@@ -54,18 +54,18 @@ async function ready(map: MapId): Promise<boolean> {
 
 export const installers = [
   installer('v190_guard', () => {
-    G.mem190 = {
+    G.memory = {
       trim(level) {
         guard('memory', () => {
           dropCaches()
           if (G.bigmap && !G.bigmap.open) G.bigmap.base = null
-          G.r181.record('N', `trim ${level}`)
+          G.errors.record('N', `trim ${level}`)
         })
       },
     }
   }),
   installer('v191_perf', (u) => {
-    G.perf191 = {
+    G.scene = {
       warm() {
         const { ctx, w, h } = G.view
         const drawn = guard('new scene', () => {
@@ -80,14 +80,14 @@ export const installers = [
         async () => {
           await task()
           await soon(G.fx.landReady())
-          G.perf191.warm()
+          G.scene.warm()
         },
         { hold: 160, ...options },
       )
     })
   }),
   installer('v192_mem', (u) => {
-    G.mem192 = {
+    G.mapPictures = {
       freed: 0,
       release(map) {
         guard('memory', () => release(map))
@@ -104,7 +104,7 @@ export const installers = [
           G.fx.onLoad(G.world)
           G.ui.mmMap = null
         })
-      G.mem192.release(id!)
+      G.mapPictures.release(id!)
     })
   }),
 ]

@@ -35,7 +35,7 @@ export function ensure(S: State): State {
 
 export const installers = [
   installer('v190_core', (u) => {
-    G.v190core = { VERSION: '0.19.0', ensure }
-    u.extend('v110', 'migrate', (prev) => (S) => ensure(prev(S)))
+    G.version = { VERSION: '0.19.0', ensure }
+    u.extend('hooks', 'migrate', (prev) => (S) => ensure(prev(S)))
   }),
 ]

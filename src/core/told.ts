@@ -1,15 +1,15 @@
 import { DATA } from '../data'
 import type { Tables } from '../data/types'
-import { type Game, G } from '../game'
+import { type Modules, G } from '../game'
 
-type Part<M extends keyof Game> = `${M}.${keyof NonNullable<Game[M]> & string}`
+type Part<M extends keyof Modules> = `${M}.${keyof NonNullable<Modules[M]> & string}`
 /** What shows that the game has a feature: a module ("fishing"), one of its operations, or a table ("DATA.v116"). */
-export type Feature = { [M in keyof Game]-?: M | Part<M> }[keyof Game] | `DATA.${keyof Tables & string}`
+export type Feature = { [M in keyof Modules]-?: M | Part<M> }[keyof Modules] | `DATA.${keyof Tables & string}`
 /** A text, or its pieces: one that names a feature is told only where the game has it. */
 export type Told = string | readonly (string | readonly [piece: string, of: Feature])[]
 
 export function here(feature: Feature): boolean {
-  const [first, second] = feature.split('.') as [keyof Game | 'DATA', string?]
+  const [first, second] = feature.split('.') as [keyof Modules | 'DATA', string?]
   const whole = first === 'DATA' ? DATA : G[first]
   return Boolean(second ? (whole as Record<string, unknown> | undefined)?.[second] : whole)
 }

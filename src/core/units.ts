@@ -1,15 +1,16 @@
 import { UNIT_ORDER, type UnitName } from '../unit-order'
-import { G, type Game } from '../game'
+import { G, type Modules } from '../game'
+import { called, onJoin } from './join'
 
 type AnyOp = (...args: never[]) => unknown
-type Module<M extends keyof Game> = NonNullable<Game[M]>
+type Module<M extends keyof Modules> = NonNullable<Modules[M]>
 type OpName<T> = { [K in keyof T]-?: NonNullable<T[K]> extends AnyOp ? K : never }[keyof T]
 /** Where callers get help with names, layers see the plain parameters. */
 type Op<T, K extends keyof T> =
   NonNullable<T[K]> extends (...args: infer A) => infer R ? (...args: A) => R : never
 
 /** Of `G` itself: what is an operation and no module. */
-type PlainOp = OpName<Game>
+type PlainOp = OpName<Modules>
 
 /** What an installer receives: the two ways to change what earlier units installed. */
 export interface Unit {
@@ -18,15 +19,15 @@ export interface Unit {
    * prev => …)`. Returns false when the module or operation is missing.
    */
   extend: {
-    <M extends keyof Game, K extends OpName<Module<M>>>(
+    <M extends keyof Modules, K extends OpName<Module<M>>>(
       module: M,
       op: K,
       wrap: (prev: Op<Module<M>, K>) => Op<Module<M>, K>,
     ): boolean
-    <K extends PlainOp>(op: K, wrap: (prev: Op<Game, K>) => Op<Game, K>): boolean
+    <K extends PlainOp>(op: K, wrap: (prev: Op<Modules, K>) => Op<Modules, K>): boolean
   }
   /** Takes the operation over: earlier layers no longer run. */
-  replace: <M extends keyof Game, K extends OpName<Module<M>>>(
+  replace: <M extends keyof Modules, K extends OpName<Module<M>>>(
     module: M,
     op: K,
     next: Op<Module<M>, K>,
@@ -71,12 +72,12 @@ export function installAll(installers: readonly Installer[]): Report {
     const label = file ? `${file} ${share}` : share
     const own = new Set<string>()
     const put = (
-      module: keyof Game | null,
+      module: keyof Modules | null,
       op: PropertyKey,
       make: (prev: AnyOp) => AnyOp,
       fresh: boolean,
     ): boolean => {
-      const key = module ? `${module}.${String(op)}` : String(op)
+      const key = module ? called(module, op) : String(op)
       const target = (module ? G[module] : G) as Record<PropertyKey, AnyOp> | undefined
       const prev = target?.[op]
       if (!target || !prev) {
@@ -92,8 +93,13 @@ export function installAll(installers: readonly Installer[]): Report {
       report.layers.set(key, fresh ? [label] : [label, ...below])
       return true
     }
+    onJoin((key) => {
+      last.set(key, share)
+      own.add(key)
+      report.layers.set(key, [label])
+    })
     install({
-      extend: (first: keyof Game, second: unknown, wrap?: unknown) => {
+      extend: (first: keyof Modules, second: unknown, wrap?: unknown) => {
         type Wrap = (prev: AnyOp) => AnyOp
         return wrap
           ? put(first, second as PropertyKey, wrap as Wrap, false)
@@ -102,5 +108,6 @@ export function installAll(installers: readonly Installer[]): Report {
       replace: (m, op, next) => put(m, op, () => next as unknown as AnyOp, true),
     })
   }
+  onJoin(() => {})
   return report
 }

@@ -9,7 +9,7 @@ import type { CropDef } from '../data/types'
 import type { Forecast } from './farm.types'
 
 declare module '../calendar/calendar.types' {
-  interface Calendar114 {
+  interface Calendar {
     /** What a seed says of itself: how long it grows, when to sow it, and whether today is still in time. */
     seedInfo: (seed: string) => string
   }
@@ -124,7 +124,7 @@ function describeSeeds(): void {
 export const installers = [
   installer('v114', () => {
     G.term = Object.assign(G.term ?? {}, { sowSeasons, inWindow, winText, simulate, lastSow, ripeDay })
-    join('v114', { seedInfo })
+    join('calendar', { seedInfo })
     describeSeeds()
   }),
 ]

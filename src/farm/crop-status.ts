@@ -35,7 +35,7 @@ const cropVisual: CropVisual = {
     if (!hurt(crop)) return null
     const kind = crop.frost ? 'frost' : 'cold'
     const key = `${crop.id}:${col}:${kind === 'frost' ? 'f' : 'c'}`
-    const known = G.cropVisual225.cache.get(key)
+    const known = G.cropLook.cache.get(key)
     if (known) return known
     const [cv, ctx] = surface(W, H)
     const { tint, squeeze } = LOOK[kind]
@@ -50,7 +50,7 @@ const cropVisual: CropVisual = {
       ctx.globalAlpha = 0.8
       ctx.drawImage(rime, 0, 0, 16, 20, 0, 0, W, H)
     }
-    G.cropVisual225.cache.set(key, cv)
+    G.cropLook.cache.set(key, cv)
     return cv
   },
 }
@@ -80,12 +80,12 @@ function tellStatus(): void {
 
 export const installers = [
   installer('v225_feedback', (u) => {
-    G.cropVisual225 = cropVisual
+    G.cropLook = cropVisual
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
       prev(ctx, cam, vw, vh)
       tellStatus()
     })
     // pictures made before the rime arrived are made again
-    void G.assets?.load([MANIFEST.farm.frost.sheet]).then(() => G.cropVisual225.cache.clear())
+    void G.assets?.load([MANIFEST.farm.frost.sheet]).then(() => G.cropLook.cache.clear())
   }),
 ]

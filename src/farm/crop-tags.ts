@@ -4,7 +4,6 @@ import { readSwitches, storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
 import type { Crop, State } from '../core/saves/state'
-import type { FieldCare } from './farm.types'
 
 const KEY = 'fw191_opt'
 const WONT_RIPEN = -1
@@ -51,18 +50,16 @@ export const installers = [
     'v191_cook',
     (u) => {
       const opt = readSwitches(storage.get(KEY), { days: true, remind: true })
-      join('v191', {
-        cook: Object.assign(G.v191?.cook ?? {}, {
-          opt,
-          setOpt: (key: 'days' | 'remind', on: boolean) => {
-            opt[key] = on
-            storage.set(KEY, JSON.stringify(opt))
-          },
-          st: () => careRecord(G.S),
-          daysLeft,
-        }) as FieldCare,
+      join('fieldCare', {
+        opt,
+        setOpt: (key, on) => {
+          opt[key] = on
+          storage.set(KEY, JSON.stringify(opt))
+        },
+        st: () => careRecord(G.S),
+        daysLeft,
       })
-      u.extend('v110', 'migrate', (prev) => (S) => {
+      u.extend('hooks', 'migrate', (prev) => (S) => {
         const done = prev(S)
         careRecord(done)
         return done

@@ -66,8 +66,8 @@ test('winter: hardy crops grow half a day unwatered, others rest or die', () => 
   const pumpkin = Y.till(3, 1, { crop: { id: 'pumpkin', days: 3, stage: 1, ls: AUTUMN, sn: 0 } })
   Y.night()
   expect([napa.crop?.stage, napa.crop?.days, napa.wet]).toEqual([3, 8, true])
-  expect([rapeseed.crop?.days, G.v110.cropCol(rapeseed.crop!)]).toEqual([3, 4])
-  expect(G.v110.cropCol(pumpkin.crop!)).toBe(5)
+  expect([rapeseed.crop?.days, G.fields.cropCol(rapeseed.crop!)]).toEqual([3, 4])
+  expect(G.fields.cropCol(pumpkin.crop!)).toBe(5)
 })
 
 test('radish dies in summer although autumn is one of its seasons', () => {
@@ -137,10 +137,10 @@ test('harvest by fertility: yield, quality and what the soil keeps', () => {
 
 test('a harvest that finds no room changes nothing', () => {
   const soil = Y.till(5, 5, { crop: { id: 'watermelon', days: 12, stage: 3 } })
-  G.v110.room = () => 1
+  G.load.room = () => 1
   expect(G.farm.harvest(5, 5)).toBe(false)
-  G.v110.room = () => 9
-  G.safe182.fits = () => false
+  G.load.room = () => 9
+  G.safeStore.fits = () => false
   expect(G.farm.harvest(5, 5)).toBe(false)
   expect(soil).toMatchObject({ fert: 50, crop: { id: 'watermelon' } })
   expect(Y.bag).toEqual({})

@@ -24,20 +24,20 @@ function reason(tx: number, ty: number): string {
   if (world.id !== 'farm') return ''
   if (!world.inBounds(tx, ty) || world.tileSolid(tx, ty) || world.isWater(tx, ty)) return '这里不能开垦。'
   if (!G.farm.owned(tx, ty)) return '道路、河岸和林地不能开垦。'
-  if (G.v192.pathAt(tx, ty)) return '这格铺了小路，要种地先用锄头把路收起来。'
-  if (G.v110.canalAt(tx, ty)) return '这是水渠，不能开垦（要改回耕地先用锄头填平）。'
+  if (G.yardLayout.pathAt(tx, ty)) return '这格铺了小路，要种地先用锄头把路收起来。'
+  if (G.canals.canalAt(tx, ty)) return '这是水渠，不能开垦（要改回耕地先用锄头填平）。'
   if (world.tileHasBlocker(tx, ty))
-    return `「${G.v112.objName(world.buckets[tileKey(tx, ty)]?.[0])}」占着这一格，换一格开垦吧。`
+    return `「${G.inkYard.objName(world.buckets[tileKey(tx, ty)]?.[0])}」占着这一格，换一格开垦吧。`
   return ''
 }
 
 function till(tx: number, ty: number): void {
   const { S, world } = G
-  G.v192.landDirty(tx, ty)
+  G.yard.landDirty(tx, ty)
   const wet = S.weather === 'rain' || S.season === WINTER
   S.farm.soil[tileKey(tx, ty)] = { wet, crop: null, fert: DATA.v110.fert.start }
   world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 7)
-  G.v110.irrigate()
+  G.canals.irrigate()
 }
 
 function plant(tx: number, ty: number, seed: string): 'ok' | 'season' | 'occupied' {
@@ -89,7 +89,7 @@ const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
     G.world.burst(tx * 32 + 16, ty * 32 + 18, 'water', 8)
     return true
   },
-  harvest: (tx, ty) => G.v110.harvest(tx, ty),
+  harvest: (tx, ty) => G.fields.harvest(tx, ty),
   nightly: (rain) => guard('soil', () => nightly(rain)),
 })
 

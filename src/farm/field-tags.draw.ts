@@ -78,7 +78,7 @@ const states = new TileBlocks<number>(16, 4)
 function drawSoilState(ctx: Ctx): void {
   const { soil } = G.S.farm
   const { poor, rich } = DATA.v110.fert
-  const { days } = G.v191.cook.opt
+  const { days } = G.fieldCare.opt
   // a font that arrives later is a new look
   const font = !document.fonts || document.fonts.check(FONT, '缺水') ? 1 : 0
   const look = (tx: number, ty: number): number | undefined => {
@@ -108,12 +108,12 @@ const [DEAD, RIPE] = [-1, -2]
 /** The number stands for all that a tag shows: asked for every crop on every frame, it must not make texts. */
 function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
   // the soil's own tags say these already
-  const dense = G.ui182.soil
+  const dense = G.soilChip.soil
   const done = crop.dead ? DEAD : crop.stage >= 3 ? RIPE : 0
   if (done && dense) return undefined
   const thirsty = !done && !wet && G.S.season !== WINTER
   const drop = thirsty && !dense
-  const days = done ? 0 : Math.max(0, G.v191.cook.daysLeft(crop))
+  const days = done ? 0 : Math.max(0, G.fieldCare.daysLeft(crop))
   const kind = done || days * 4 + (thirsty ? 2 : 0) + (drop ? 1 : 0)
   const known = tags.get(kind)
   if (known) return known
@@ -156,13 +156,13 @@ export const installers = [
   installer('v182_farm', (u) => {
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
       prev(ctx)
-      if (G.ui182.soil && G.world.id === 'farm' && chipShown()) drawSoilState(ctx)
+      if (G.soilChip.soil && G.world.id === 'farm' && chipShown()) drawSoilState(ctx)
     })
   }),
   installer('v191_cook', (u) => {
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
       prev(ctx)
-      if (!G.v191.cook.opt.days || G.world.id !== 'farm') return
+      if (!G.fieldCare.opt.days || G.world.id !== 'farm') return
       if (!G.run.playing) return
       guard('crop tags', () => drawDays(ctx))
     })

@@ -33,12 +33,12 @@ function harvestNext(): boolean {
 
 export const installers = [
   installer('v191_cook', (u) => {
-    join('v191', { cook: Object.assign(G.v191?.cook ?? {}, { waterSwing }) as typeof G.v191.cook })
+    join('fieldCare', { waterSwing })
     u.extend('player', 'startAction', (prev) => (anim, dur, hit, hitAt, after, kind) => {
       if (kind === 'fillCan') return prev(anim, Math.min(dur, FILL), hit, hitAt, after, kind)
       if (kind !== 'waterTile' || G.world.id !== 'farm') return prev(anim, dur, hit, hitAt, after, kind)
       const [tx, ty] = G.player.targetTile()
-      return prev(anim, SWING, () => G.v191.cook.waterSwing(tx, ty), 0.5, after, kind)
+      return prev(anim, SWING, () => G.fieldCare.waterSwing(tx, ty), 0.5, after, kind)
     })
   }),
   installer('v192_fast', (u) => {
@@ -73,7 +73,7 @@ export const installers = [
           }
       }
       G.fx.invalidateRect(e.x - 70, e.y - 90, e.x + 70, e.y + 40)
-      G.v192.landDirty(Math.floor(e.x / 32), Math.floor(e.y / 32))
+      G.yard.landDirty(Math.floor(e.x / 32), Math.floor(e.y / 32))
     })
   }),
 ]

@@ -12,7 +12,7 @@ import { SIDES } from './water-works/canals'
 import { tileKey } from './tiles'
 
 declare module '../calendar/calendar.types' {
-  interface Calendar114 {
+  interface Calendar {
     /** The canal sheet under ice. */
     iceCanal: () => Picture | undefined
   }
@@ -41,12 +41,12 @@ const STRIP = 32 / CREEP.length
 function canalLook(cell: CanalCell, tx: number, ty: number): number {
   let meets = 0
   for (const [i, [dx, dy]] of SIDES.entries()) {
-    const next = G.v110.canalAt(tx + dx, ty + dy)
+    const next = G.canals.canalAt(tx + dx, ty + dy)
     if (!next || Boolean(next.wet) === Boolean(cell.wet)) continue
     if (cell.wet ? cell.gate === 'shut' : next.gate !== 'shut')
       meets |= (cell.wet ? rowOf(next) + 1 : WET_ROW + 1) << (2 * i)
   }
-  return (meets << 6) | (rowOf(cell) << 4) | G.v110.canalMask(tx, ty)
+  return (meets << 6) | (rowOf(cell) << 4) | G.canals.canalMask(tx, ty)
 }
 function paintCanal(ctx: Ctx, sheet: Picture, look: number, x0: number, y0: number): void {
   const mask = look & 15
@@ -87,7 +87,7 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
   const { canal, soil } = G.S.farm
   const { farm } = MANIFEST
   const ice = frozen()
-  const water = ice ? G.v114.iceCanal() : G.assets.img[farm.canal.sheet]
+  const water = ice ? G.calendar.iceCanal() : G.assets.img[farm.canal.sheet]
   const poor = G.assets.img[farm.poor.sheet]
   const rich = G.assets.img[farm.rich.sheet]
   if (!water || !poor || !rich) return
@@ -97,7 +97,7 @@ export const drawFarmGround: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx
     if (cell) return canalLook(cell, tx, ty) + (ice ? ICE : 0)
     if (ice) return undefined
     const fert = soil[key]?.fert
-    const band = fert === undefined ? 1 : G.v110.fertBand(fert)
+    const band = fert === undefined ? 1 : G.fields.fertBand(fert)
     return band === 1 ? undefined : SOIL + band * 4 + Math.min(3, Math.floor(util.hash1(tx, ty) * 4))
   }
   const paint = (on: Ctx, looks: number, x: number, y: number): void => {
@@ -123,7 +123,7 @@ const CORNERS = [
 /** The middle of the all-sides piece covers the patch of bank left between four canal tiles. */
 const drawCorners: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx1, ty1) => {
   const { canal } = G.S.farm
-  const sheet = frozen() ? G.v114.iceCanal() : G.assets.img[MANIFEST.farm.canal.sheet]
+  const sheet = frozen() ? G.calendar.iceCanal() : G.assets.img[MANIFEST.farm.canal.sheet]
   if (world.id !== 'farm' || !sheet) return
   cells.each([tx0, ty0, tx1, ty1], cellAt, (cell, tx, ty) => {
     for (const [dx, dy] of CORNERS) {
@@ -138,7 +138,7 @@ const drawCorners: FarmLayer['drawGround'] = (ctx, world, tx0, ty0, tx1, ty1) =>
 
 export const installers = [
   installer('v182_farm', (u) => {
-    u.extend('v110', 'drawGround', (prev) => (...view) => {
+    u.extend('hooks', 'drawGround', (prev) => (...view) => {
       prev(...view)
       drawCorners(...view)
     })

@@ -5,7 +5,7 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 
-/** Of `v110`: what the soil is worth, and what it gives. */
+/** Of `fields`: what the soil is worth, and what it gives. */
 export interface Fertility {
   fertBand: (fert: number) => 0 | 1 | 2
   fertName: (fert: number) => string
@@ -58,17 +58,17 @@ export function harvest(tx: number, ty: number): boolean {
   const fert = fertOf(soil.fert)
   const band = fertBand(fert)
   const n = countPieces(def.yieldBase ?? 1, band)
-  if (G.v110.room() < n)
+  if (G.load.room() < n)
     return refuse(
-      G.v110.hasBasket()
+      G.load.hasBasket()
         ? '背篓装满了，先回小院放进粮囤，或拿去集上卖。'
-        : `手里抱不下了（随身最多 ${G.v110.cap()} 件）。先放进粮囤，或者编个背篓。`,
+        : `手里抱不下了（随身最多 ${G.load.cap()} 件）。先放进粮囤，或者编个背篓。`,
       2.8,
     )
   const pieces = Array.from({ length: n }, () =>
     random() < QUALITY_CHANCE[band] ? `${def.item}_q` : def.item,
   )
-  if (!G.safe182.fits(pieces.map((id) => [id, 1] as const))) return refuse('行囊满了，腾个格子再收。', 2)
+  if (!G.safeStore.fits(pieces.map((id) => [id, 1] as const))) return refuse('行囊满了，腾个格子再收。', 2)
 
   let got = 0
   while (got < n && G.inv.add(pieces[got]!) === 0) got++
@@ -79,7 +79,7 @@ export function harvest(tx: number, ty: number): boolean {
   const { stats } = G.S
   stats[`harvest_${crop.id}`] = (stats[`harvest_${crop.id}`] ?? 0) + 1
   stats.harvest = (stats.harvest ?? 0) + 1
-  G.v115.log('harvest')
+  G.risks.log('harvest')
   soil.fert = util.clamp(fert - DATA.v110.fert.harvestCost + (def.fertGain ?? 0), 0, 100)
   soil.crop = null
   G.world.burst(x, ty * 32 + 16, 'leaf', 6)
@@ -96,9 +96,9 @@ const harvestBySeason =
     const crop = soil?.crop
     const def = crop && !crop.dead ? DATA.crops[crop.id] : undefined
     if (!soil || !crop || !def) return inner(tx, ty)
-    if (crop.stage === 3 && def.weight && G.v110.room() < def.weight)
+    if (crop.stage === 3 && def.weight && G.load.room() < def.weight)
       return refuse(
-        G.v110.hasBasket()
+        G.load.hasBasket()
           ? '背篓装不下这个大家伙了，先回小院放进粮囤。'
           : '这么大个，得腾出两件的位置才抱得动。',
         2.6,

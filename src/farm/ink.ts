@@ -60,10 +60,10 @@ const FRAME = 0.016
 const RISE = 0.9
 
 function drawRings(ctx: Ctx): void {
-  if (!G.v112.rings.length) return
-  for (const ring of G.v112.rings) ring.t += G.dtFrame || FRAME
-  G.v112.rings = G.v112.rings.filter((ring) => ring.t < ring.dur)
-  for (const { x, y, r, t, dur } of G.v112.rings)
+  if (!G.inkYard.rings.length) return
+  for (const ring of G.inkYard.rings) ring.t += G.dtFrame || FRAME
+  G.inkYard.rings = G.inkYard.rings.filter((ring) => ring.t < ring.dur)
+  for (const { x, y, r, t, dur } of G.inkYard.rings)
     for (const trail of [0, 0.18]) {
       const k = Math.max(0, t / dur - trail)
       const rx = r * (0.25 + 0.75 * k)
@@ -79,7 +79,7 @@ function drawRings(ctx: Ctx): void {
 const ink: InkYard = {
   rings: [],
   ring: (x, y, r = 40, dur = 1.1) => {
-    G.v112.rings.push({ x, y, r, t: 0, dur })
+    G.inkYard.rings.push({ x, y, r, t: 0, dur })
   },
   drawGround: (ctx) => {
     drawRings(ctx)
@@ -90,10 +90,10 @@ const ink: InkYard = {
 
 export const installers = [
   installer('v112', (u) => {
-    G.v112 = ink
-    u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
+    G.inkYard = ink
+    u.extend('hooks', 'drawGround', (prev) => (ctx, world, ...tiles) => {
       prev(ctx, world, ...tiles)
-      G.v112.drawGround(ctx, world)
+      G.inkYard.drawGround(ctx, world)
     })
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       if (e.bornAt === undefined) return prev(ctx, e, raw)

@@ -8,9 +8,9 @@ let Y: GameTest
 beforeEach(() => {
   Y = game()
 })
-const use = (id: string, tx = 5, ty = 5): boolean => G.v110.useItem({ id, n: 1 }, tx, ty)
+const use = (id: string, tx = 5, ty = 5): boolean => G.hooks.useItem({ id, n: 1 }, tx, ty)
 const plan = (id: string, tx = 5, ty = 5) => {
-  const p = G.v110.preview(id, tx, ty)
+  const p = G.hooks.preview(id, tx, ty)
   return p && `${p.ok ? '+' : '-'}${p.kind} ${p.label}`
 }
 
@@ -59,8 +59,8 @@ test('the burn pile stands in the yard once the cat knows its use', () => {
   const piles = (recipes: string[]): string[] => {
     G.S.recipes = recipes
     G.world.ents = []
-    G.v110.onLoad(G.world as World)
-    return G.world.ents.filter((e) => e.act === 'burn').map((e) => `${e.t} ${G.v110.label(e)}`)
+    G.hooks.onLoad(G.world as World)
+    return G.world.ents.filter((e) => e.act === 'burn').map((e) => `${e.t} ${G.hooks.label(e)}`)
   }
   expect(piles([])).toEqual([])
   expect(piles(['compost'])).toEqual(['f_burnpile0 烧荒堆'])
@@ -69,7 +69,7 @@ test('the burn pile stands in the yard once the cat knows its use', () => {
 })
 
 test('one swing waters one tile; an empty can does nothing', () => {
-  const { waterSwing } = G.v191.cook
+  const { waterSwing } = G.fieldCare
   const tiles = [Y.till(5, 5), Y.till(6, 5)]
   const spent: number[] = []
   G.inv.spend = (energy) => void spent.push(energy)
@@ -80,7 +80,7 @@ test('one swing waters one tile; an empty can does nothing', () => {
 })
 
 test('the chip sums the fields up', () => {
-  const { soilCounts, soilState } = G.ui182
+  const { soilCounts, soilState } = G.soilChip
   const crop = { id: 'radish', days: 1, stage: 1 }
   Y.till(1, 1, { crop: { ...crop, stage: 3 } })
   Y.till(2, 1, { crop })

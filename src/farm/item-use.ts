@@ -11,8 +11,8 @@ const yes = (kind: string, label: string): Plan => ({ ok: true, kind, label })
 const no = (kind: string, label: string): Plan => ({ ok: false, kind, label })
 
 function spade(tx: number, ty: number): Plan {
-  const cell = G.v110.canalAt(tx, ty)
-  const { flowBudget } = G.v110
+  const cell = G.canals.canalAt(tx, ty)
+  const { flowBudget } = G.canals
   if (cell?.silt) return yes('silt', '清淤')
   if (cell?.wet) return no('iron_spade', '渠里有水')
   if (cell) {
@@ -24,7 +24,7 @@ function spade(tx: number, ty: number): Plan {
         : `渠还干着：要连到小溪边，或挖到井边 ${wellReach()} 格内`,
     )
   }
-  const refusal = G.v110.digReason(tx, ty)
+  const refusal = G.canals.digReason(tx, ty)
   if (refusal) return no('canal', refusal)
   if (frozen()) return yes('canal', '挖渠 · 溪渠封冻，开春化冻后才通水')
   return yes(
@@ -44,13 +44,13 @@ function fertiliser(id: string, soil: Soil | null): Plan {
 }
 
 function gateBoard(tx: number, ty: number): Plan {
-  const cell = G.v110.canalAt(tx, ty)
+  const cell = G.canals.canalAt(tx, ty)
   if (!cell) return no('gate', '闸板要装在水渠上')
   return cell.gate ? no('gate', '这里已经有闸了') : yes('gate', '装一道木闸')
 }
 
 function hoe(tx: number, ty: number): Plan | null {
-  const cell = G.v110.canalAt(tx, ty)
+  const cell = G.canals.canalAt(tx, ty)
   if (cell) return cell.gate ? no('fill', '先拆掉闸口') : yes('fill', '填平这段渠')
   const soil = G.farm.soilAt(tx, ty)
   const crop = soil?.crop
@@ -62,12 +62,12 @@ function hoe(tx: number, ty: number): Plan | null {
 }
 
 function fitGate(tx: number, ty: number): void {
-  const cell = G.v110.canalAt(tx, ty)
+  const cell = G.canals.canalAt(tx, ty)
   if (!cell) return
   cell.gate = 'open'
   G.inv.takeId('gate_board')
   G.audio?.sfx('place')
-  G.v110.canalChanged()
+  G.canals.canalChanged()
   G.ui.toast('木闸装好了。对着闸口互动可以开关。', 2.4)
 }
 
@@ -80,15 +80,15 @@ const labour = (energy: number, tool: string | null, work: () => unknown) => ():
 
 const STROKES: Record<string, (tx: number, ty: number) => void> = {
   canal: (tx, ty) => {
-    const dig = (): void => G.v110.dig(tx, ty)
+    const dig = (): void => G.canals.dig(tx, ty)
     G.player.startAction('work', 0.56, labour(DATA.v110.canal.digEnergy, 'iron_spade', dig))
   },
   silt: (tx, ty) => {
-    const clear = (): void => G.v110.clearSilt(tx, ty)
+    const clear = (): void => G.canals.clearSilt(tx, ty)
     G.player.startAction('work', 0.5, labour(2, 'iron_spade', clear))
   },
   fill: (tx, ty) => {
-    const fill = (): void => G.v110.fill(tx, ty)
+    const fill = (): void => G.canals.fill(tx, ty)
     G.player.startAction('work', 0.46, labour(2, null, fill))
   },
   untill,
@@ -103,7 +103,7 @@ const spread = (id: string): Use =>
   inYard(
     (tx, ty) => fertiliser(id, G.farm.soilAt(tx, ty)),
     (tx, ty) => {
-      const spread = (): unknown => G.v110.fertilize(tx, ty, id)
+      const spread = (): unknown => G.fields.fertilize(tx, ty, id)
       G.player.startAction('water', 0.5, labour(1, null, spread))
     },
   )
@@ -146,13 +146,13 @@ function restoreGrass(tx: number, ty: number): void {
   const soil = G.farm.soilAt(tx, ty)
   if (!soil) return
   delete G.S.farm.soil[`${tx},${ty}`]
-  G.v192.landDirty(tx, ty)
+  G.yard.landDirty(tx, ty)
   if (soil.crop && !soil.crop.dead) returnSeed(soil.crop.id)
   if (soil.r?.mat) G.inv.hold182('straw_mat', 1, true)
   G.inv.spend(1)
   G.audio?.sfx('hoe')
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 5)
-  G.v110.canalChanged()
+  G.canals.canalChanged()
   G.world.rebuild()
   G.ui.hotbar()
   G.save.write('untill')

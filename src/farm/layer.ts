@@ -1,4 +1,3 @@
-import type { Granary } from '../cat/bag/stores'
 import { itemUses, nightLayer, things } from '../core/declare'
 import { guard } from '../core/guard'
 import { join } from '../core/join'
@@ -27,24 +26,16 @@ function upkeep(): void {
     soil.fert ??= start
     if (!soil.crop && soil.fert < fallowCap) soil.fert = Math.min(fallowCap, soil.fert + fallowDay)
   }
-  if (G.v110.prevWx === 'rain') canals.siltUp()
-  G.v110.flow()
-  G.v110.irrigate()
+  if (G.hooks.prevWx === 'rain') canals.siltUp()
+  G.canals.flow()
+  G.canals.irrigate()
   guard("the yard's objects", objects.objectsNight)
-  guard('market', () => G.v110.marketMorning())
-  guard("the merchant's order", () => G.v110.ensureOrder())
-  guard('tax', () => G.v110.taxMorning())
+  guard('market', () => G.market.marketMorning())
+  guard("the merchant's order", () => G.market.ensureOrder())
+  guard('tax', () => G.market.taxMorning())
 }
 
-type Share = FarmLayer &
-  Fertility &
-  Growth &
-  canals.Canals &
-  Gates &
-  wells.Wells &
-  objects.YardObjects &
-  Pick<Granary, 'granaryCount'>
-const makeLayer = (): Share => ({
+const hooks = (): FarmLayer => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
   label: () => null,
   act: () => false,
@@ -52,7 +43,7 @@ const makeLayer = (): Share => ({
   useItem: () => false,
   onLoad: (world) => {
     if (world.id === 'farm') objects.loadFarm(world)
-    else if (world.id === 'yunxi') G.v110.loadVillage?.(world)
+    else if (world.id === 'yunxi') G.errands.loadVillage?.(world)
   },
   update: () => {
     wells.turnWells()
@@ -66,12 +57,16 @@ const makeLayer = (): Share => ({
 
   dayKey: () => G.S.year * 1000 + G.S.season * 100 + G.S.day,
   prevWx: null,
+  nightly: () => upkeep(),
+})
+const fields: Fertility & Growth = {
   fertBand,
   fertName: (fert) => ['瘦', '常', '肥'][fertBand(fert)]!,
   fertilize,
   harvest,
   cropCol,
-
+}
+const waterWorks = (): canals.Canals & Gates & wells.Wells => ({
   canalAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.canal[tileKey(tx, ty)] ?? null) : null),
   canalMask: canals.canalMask,
   digReason: canals.digReason,
@@ -88,8 +83,8 @@ const makeLayer = (): Share => ({
   flowBudget: 0,
   flowCap: 0,
   refreshGates,
-  nightly: () => upkeep(),
-
+})
+const yardObjects: objects.YardObjects = {
   refreshGranary: objects.refreshGranary,
   refreshMud: objects.refreshMud,
   refreshBurn: objects.refreshBurn,
@@ -98,18 +93,22 @@ const makeLayer = (): Share => ({
   pitLabel: objects.pitLabel,
   pitAct: objects.pitAct,
   burnAct: objects.burnAct,
-
-  granaryCount: () => Object.values(G.S.farm.granary).reduce((sum, n) => sum + n, 0),
-})
+}
 
 export const installers = [
   installer('v110', (u) => {
-    join('v110', makeLayer())
+    join('hooks', hooks())
+    join('fields', fields)
+    join('canals', waterWorks())
+    join('yardObjects', yardObjects)
+    join('granary', {
+      granaryCount: () => Object.values(G.S.farm.granary).reduce((sum, n) => sum + n, 0),
+    })
     things(u, THINGS)
     itemUses(u, ITEM_USES)
-    nightLayer(u, 'upkeep', { morning: () => G.v110.nightly() })
+    nightLayer(u, 'upkeep', { morning: () => G.hooks.nightly() })
     u.extend('day', 'sleep', (prev) => (passedOut) => {
-      G.v110.prevWx = G.S.weather
+      G.hooks.prevWx = G.S.weather
       prev(passedOut)
     })
   }),

@@ -70,8 +70,8 @@ test('new litter keeps off soil and stops at 480; old litter stays', () => {
   Y.till(5, 5)
   const old = Array.from({ length: 470 }, (_, i) => ({ t: 'stone', tx: i % 40, ty: 10 + Math.floor(i / 40) }))
   G.S.farm.debris = [{ t: 'twig', tx: 5, ty: 5 }, ...old]
-  const inner = G.v110.nightly
-  G.v110.nightly = () => {
+  const inner = G.hooks.nightly
+  G.hooks.nightly = () => {
     inner()
     G.S.farm.debris.push({ t: 'twig', tx: 5, ty: 5 })
     for (let i = 0; i < 30; i++) G.S.farm.debris.push({ t: 'weed0', tx: i, ty: 50 })
@@ -88,20 +88,20 @@ test('compost, ash and mud take their days', () => {
   const { farm } = G.S
   Y.date(0, 25)
   Y.bag.weed_bundle = 12
-  G.v110.pitAct('compost1')
-  expect([Y.bag.weed_bundle, G.v110.pitLabel('compost1')]).toEqual([2, '沤着（还要 7 天）'])
+  G.yardObjects.pitAct('compost1')
+  expect([Y.bag.weed_bundle, G.yardObjects.pitLabel('compost1')]).toEqual([2, '沤着（还要 7 天）'])
   farm.burn = { st: 1, day: 0 }
-  farm.mud = { 0: G.v110.dayKey() }
+  farm.mud = { 0: G.hooks.dayKey() }
   Y.night()
   Y.night()
   expect([farm.burn.st, farm.mud]).toEqual([2, { 0: 25 + 1000 }])
   Y.night()
   expect(farm.mud).toEqual({})
   for (let i = 0; i < 3; i++) Y.night()
-  expect(G.v110.pitState('compost1')).toBe(2)
+  expect(G.yardObjects.pitState('compost1')).toBe(2)
   Y.night()
-  expect(G.v110.pitLabel('compost1')).toBe('起沤肥')
-  G.v110.pitAct('compost1')
+  expect(G.yardObjects.pitLabel('compost1')).toBe('起沤肥')
+  G.yardObjects.pitAct('compost1')
   expect(Y.bag.compost).toBe(10)
 })
 

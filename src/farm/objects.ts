@@ -14,7 +14,7 @@ declare module '../world/world.types' {
   }
 }
 
-/** Of `v110`: mud banks, compost pits, the burn pile and the granary as they stand in the yard. */
+/** Of `yardObjects`: mud banks, compost pits, the burn pile and the granary as they stand in the yard. */
 export interface YardObjects {
   refreshGranary: (world?: World, rebuild?: boolean) => void
   refreshMud: (world?: World, rebuild?: boolean) => void
@@ -46,8 +46,8 @@ export function refreshGranary(world: World = G.world, rebuild = true): void {
     (e) => e.granary,
     () => {
       if (!G.S.farm.granaryBuilt) return
-      const count = G.v110.granaryCount()
-      const fill = count === 0 ? 0 : count < G.v110.granaryCap / 2 ? 1 : 2
+      const count = G.granary.granaryCount()
+      const fill = count === 0 ? 0 : count < G.granary.granaryCap / 2 ? 1 : 2
       const site = G.S.farm.granarySite ?? DATA.sites.granary!
       world.addObj(`f_granary${fill}`, site.x, site.y, { act: 'granary', granary: true })
     },
@@ -90,7 +90,7 @@ export function pitAct(key: string): void {
   }
   G.audio?.sfx('plant')
   if (P.n >= cap) {
-    P.sealed = G.v110.dayKey()
+    P.sealed = G.hooks.dayKey()
     G.ui.toast(`坑满了，压上一层泥封好。${days} 天后起肥。`, 2.6)
   } else G.ui.toast(`丢进 ${put} 份，沤肥坑 ${P.n}/${cap}。`, 1.8)
   G.world.refreshSites()
@@ -121,11 +121,11 @@ export function digMud(bank: Entity): void {
     G.inv.spend(3)
     G.inv.wear('iron_spade')
     G.inv.hold182('mud', 2)
-    G.S.farm.mud[i] = G.v110.dayKey()
+    G.S.farm.mud[i] = G.hooks.dayKey()
     G.world.burst(bank.x, bank.y - 8, 'dirt', 10)
     G.audio?.sfx('hoe')
     G.ui.floatText(bank.x, bank.y - 30, '+2 河泥')
-    G.v110.refreshMud()
+    G.yardObjects.refreshMud()
   })
 }
 
@@ -133,7 +133,7 @@ export function digMud(bank: Entity): void {
 
 export function cutBamboo(clump: Entity): void {
   const cut = G.S.farm.bambooDay
-  if (cut.day !== G.v110.dayKey()) Object.assign(cut, { day: G.v110.dayKey(), n: 0 })
+  if (cut.day !== G.hooks.dayKey()) Object.assign(cut, { day: G.hooks.dayKey(), n: 0 })
   if (cut.n >= rules().bamboo.perDay) return say('喵。', '今天砍得够多了，竹子也要长。')
   if (!G.inv.count('hoe')) return G.ui.toast('砍竹子得用锄头的刃。')
   G.player.startAction('work', 0.5, () => {
@@ -174,7 +174,7 @@ function light([fuel, n]: readonly [item: string, n: number]): void {
     return
   }
   G.inv.takeId(fuel, n)
-  Object.assign(G.S.farm.burn, { st: BURNING, day: G.v110.dayKey() })
+  Object.assign(G.S.farm.burn, { st: BURNING, day: G.hooks.dayKey() })
   const [x, y] = rules().farm.burn
   G.world.burst(x, y - 14, 'spark', 12)
   G.audio?.sfx('forge')
@@ -184,14 +184,14 @@ function light([fuel, n]: readonly [item: string, n: number]): void {
 export function burnAct(): void {
   const { burn } = G.S.farm
   const { need, out } = rules().burn
-  if (!G.v110.knows('compost')) return say('喵？', '一堆枯枝杂草。柳婆婆说过，草木灰能养地……可以去问问她。')
+  if (!G.skills.knows('compost')) return say('喵？', '一堆枯枝杂草。柳婆婆说过，草木灰能养地……可以去问问她。')
   if (burn.st === BURNING) return say('喵。', '火还闷着烧，明早就成灰了。')
   if (burn.st === ASH) {
     burn.st = UNLIT
     G.inv.hold182('ash', out)
     G.audio?.sfx('pickup')
     G.ui.toast(`收了 ${out} 包草木灰。`)
-    G.v110.refreshBurn()
+    G.yardObjects.refreshBurn()
     return
   }
   const fuels = need.map(
@@ -206,16 +206,16 @@ export function burnAct(): void {
 // --- the yard's load and night
 
 /** A pile of ash always stands; an unlit or burning one once the cat knows what to do with it. */
-const burnPileStands = (): boolean => G.S.farm.burn.st === ASH || G.v110.knows('compost')
+const burnPileStands = (): boolean => G.S.farm.burn.st === ASH || G.skills.knows('compost')
 
 export function loadFarm(world: World): void {
   G.S.farm.shoots = []
-  G.v110.refreshGranary(world, false)
-  if (burnPileStands()) G.v110.refreshBurn(world, false)
-  G.v110.refreshMud(world, false)
+  G.yardObjects.refreshGranary(world, false)
+  if (burnPileStands()) G.yardObjects.refreshBurn(world, false)
+  G.yardObjects.refreshMud(world, false)
   for (const e of world.ents) if (/^bamboo\d/.test(e.t)) e.act = 'bamboo'
-  G.v110.refreshGates(world, false)
-  G.v110.flow()
+  G.canals.refreshGates(world, false)
+  G.canals.flow()
 }
 
 export function objectsNight(): void {
@@ -223,6 +223,6 @@ export function objectsNight(): void {
   for (const P of Object.values(pits))
     if (P.sealed !== null && !P.ripe && daysSince(P.sealed) >= rules().compost.days) P.ripe = true
   if (burn.st === BURNING) burn.st = ASH
-  const rained = G.S.weather === 'rain' || G.v110.prevWx === 'rain'
+  const rained = G.S.weather === 'rain' || G.hooks.prevWx === 'rain'
   for (const [i, day] of Object.entries(mud)) if (rained || daysSince(day) >= 3) delete mud[i]
 }

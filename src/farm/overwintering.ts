@@ -6,7 +6,7 @@ import type { Line } from '../interface/interface.types'
 import { talkTurn } from '../village/talk/turns'
 
 declare module '../calendar/calendar.types' {
-  interface Calendar114 {
+  interface Calendar {
     /** The miller has something to tell about sowing for the next year. */
     winterSeedsDue: () => boolean
   }
@@ -22,7 +22,7 @@ const LESSON: readonly Line[] = [
   ['cat', '喵！', '【秋天种、第二年收，记住了。】'],
 ]
 
-const due = (): boolean => !G.S.flags.winterSeeds && G.v114.winterSeedsDue()
+const due = (): boolean => !G.S.flags.winterSeeds && G.calendar.winterSeedsDue()
 
 function learn(): void {
   G.S.flags.winterSeeds = true
@@ -35,7 +35,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      join('v114', {
+      join('calendar', {
         winterSeedsDue: () => {
           const { year, season, day } = G.S
           return year > 1 || season > SUMMER || (season === SUMMER && day >= 15)
@@ -46,7 +46,7 @@ export const installers = [
         G.ui.dialog(LESSON, learn)
         return true
       })
-      u.extend('v110', 'hasNews', (prev) => (villager) => (villager === MILLER && due()) || prev(villager))
+      u.extend('errands', 'hasNews', (prev) => (villager) => (villager === MILLER && due()) || prev(villager))
     },
     5,
   ),

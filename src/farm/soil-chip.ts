@@ -92,10 +92,10 @@ function update(force = false): void {
   if (on !== shown.chip || force) {
     shown.chip = on
     chip.hidden = !on
-    byId('soil182-btn').classList.toggle('on', G.ui182.soil)
+    byId('soil182-btn').classList.toggle('on', G.soilChip.soil)
   }
   if (!on) return
-  const text = G.ui182.soil ? summary() : ''
+  const text = G.soilChip.soil ? summary() : ''
   if (text === shown.text && !force) return
   shown.text = text
   const line = byId('soil182-sum')
@@ -120,8 +120,8 @@ function build(): void {
     event.stopPropagation()
     // else the space bar would press it again
     button.blur()
-    G.ui182.soil = !G.ui182.soil
-    storage.set(KEY, JSON.stringify(G.ui182.soil))
+    G.soilChip.soil = !G.soilChip.soil
+    storage.set(KEY, JSON.stringify(G.soilChip.soil))
     sound('ui')
     update(true)
   })
@@ -129,14 +129,14 @@ function build(): void {
 
 export const installers = [
   installer('v182_farm', (u) => {
-    G.ui182 = { soil: storage.get(KEY)?.trim() === 'true', soilState, soilCounts, update }
+    G.soilChip = { soil: storage.get(KEY)?.trim() === 'true', soilState, soilCounts, update }
     u.extend('ui', 'init', (prev) => () => {
       prev()
       build()
     })
     u.extend('ui', 'updateHint', (prev) => () => {
       prev()
-      G.ui182.update()
+      G.soilChip.update()
     })
   }),
 ]

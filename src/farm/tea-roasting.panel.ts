@@ -17,7 +17,7 @@ type Kind = (typeof KINDS)[number]
 const roastable = (): Kind | undefined => KINDS.find(({ leaf }) => G.inv.count(leaf) >= LEAVES)
 
 function roast({ leaf, tea }: Kind): void {
-  if (!G.safe182.fits([[tea, 1]], [[leaf, LEAVES]])) {
+  if (!G.safeStore.fits([[tea, 1]], [[leaf, LEAVES]])) {
     refuse('行囊满了，成茶没地方放。先腾出一格再炒。', 2.4)
     return
   }
@@ -40,7 +40,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      u.extend('v113', 'teaPanel', (prev) => () => {
+      u.extend('bagPanels', 'teaPanel', (prev) => () => {
         prev()
         const kind = roastable()
         const [fine, late] = KINDS.map(({ name, leaf }) => `${name} ${G.inv.count(leaf)}`)

@@ -17,19 +17,19 @@ const keeper = (id: string, within: number, away: string) => (e: Entity) => {
   else meow(away)
 }
 const compostPit = (key: string): Thing => ({
-  label: () => G.v110.pitLabel(key),
-  use: () => G.v110.pitAct(key),
+  label: () => G.yardObjects.pitLabel(key),
+  use: () => G.yardObjects.pitAct(key),
 })
 
 function fairSign(): void {
-  const next = G.v110.nextFair()
+  const next = G.market.nextFair()
   const when = util.dayName(next.day)
   const away = next.next ? '（下一季）' : next.days > 0 ? `（${next.days} 天后）` : ''
   G.ui.dialog([
     [
       '',
       '集市木牌',
-      G.v110.fairOpen()
+      G.market.fairOpen()
         ? '今天逢集！07:00–17:00，菜、蛋、鱼、野货都有人收。'
         : `逢五赶集：初五、十五、廿五，辰时开市到申时。下次集日：${when}${away}。`,
     ],
@@ -37,22 +37,22 @@ function fairSign(): void {
 }
 
 function fair(): void {
-  if (!G.v110.fairOpen()) return meow('集已经散了。')
+  if (!G.market.fairOpen()) return meow('集已经散了。')
   G.audio?.sfx('bell')
-  G.ui110.fair()
+  G.scrolls.fair()
 }
 
 /** What the yard's and the village's things offer, by their interaction kind. */
 export const THINGS: Record<string, Thing> = {
-  granary: { label: '粮囤', use: opens(() => G.ui110.granary()) },
+  granary: { label: '粮囤', use: opens(() => G.scrolls.granary()) },
   burn: {
     label: () => ['烧荒堆', '还在烧', '收草木灰'][G.S.farm.burn.st]!,
     use: burnAct,
   },
   mud: { label: (e) => (G.S.farm.mud[e.mudBank ?? 0] === undefined ? '挖河泥' : '河泥挖过了'), use: digMud },
   bamboo: { label: '砍青竹', use: cutBamboo },
-  wood: { label: '木工台', use: opens(() => G.ui110.bench('wood')) },
-  bamboo_bench: { label: '篾匠凳', use: opens(() => G.ui110.bench('bamboo')) },
+  wood: { label: '木工台', use: opens(() => G.scrolls.bench('wood')) },
+  bamboo_bench: { label: '篾匠凳', use: opens(() => G.scrolls.bench('bamboo')) },
   jiegao: { label: () => (canThirsty() ? '打水' : '水井'), use: useWell },
   compost1: compostPit('compost1'),
   compost2: compostPit('compost2'),
@@ -64,14 +64,14 @@ export const THINGS: Record<string, Thing> = {
     label: '铁匠铺',
     use: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
   },
-  bellows: { label: '风箱', use: () => G.v110.bellows() },
+  bellows: { label: '风箱', use: () => G.errands.bellows() },
   fairsign: { label: '集市木牌', use: fairSign },
   fair: { label: '赶集', use: fair },
   merchant: {
     label: '粮行收粮',
     use: () => {
       const merchant = G.village?.people.find((p) => p.id === 'qianzhanggui')
-      if (merchant && G.v110.merchantHere()) G.village!.talk(merchant)
+      if (merchant && G.market.merchantHere()) G.village!.talk(merchant)
     },
   },
 }

@@ -15,7 +15,7 @@ export const installers = [
     u.extend('assets', 'all', (prev) => () => [...new Set([...prev(), ...sheets])])
   }),
   installer('v192_land', (u) => {
-    join('v192', {
+    join('yard', {
       yard: YARD,
       st: () => {
         if (!G.S) return null
@@ -29,6 +29,9 @@ export const installers = [
       drawLand,
       wildDirty: true,
       drawMore: () => {},
+    })
+    join('wetGround', {})
+    join('wetGround', {
       coverage,
       inCanal,
       wetFx: [],
@@ -39,13 +42,13 @@ export const installers = [
     loadStep(u, 'farm', 'water', () => {
       if (!G.S) return
       // everything that bears on the water stands only now
-      G.v110.flow()
-      G.v110.irrigate()
+      G.canals.flow()
+      G.canals.irrigate()
     })
-    u.extend('v110', 'drawGround', (prev) => (...view) => {
-      G.v192.drawLand(...view)
+    u.extend('hooks', 'drawGround', (prev) => (...view) => {
+      G.yard.drawLand(...view)
       prev(...view)
-      G.v192.drawMore(...view)
+      G.yard.drawMore(...view)
     })
   }),
 ]

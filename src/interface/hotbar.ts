@@ -11,9 +11,9 @@ const level = (share: number, mid: number, low: number): string =>
   share < low ? 'low' : share < mid ? 'mid' : ''
 
 function carryText(): { text: string; full: boolean } {
-  const load = G.v110.load()
-  const cap = G.v110.cap()
-  const basket = G.v110.hasBasket()
+  const load = G.load.load()
+  const cap = G.load.cap()
+  const basket = G.load.hasBasket()
   return { text: load || basket ? `${basket ? '背篓' : '手抱'} ${load}/${cap}` : '', full: load >= cap }
 }
 

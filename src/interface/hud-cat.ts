@@ -36,7 +36,7 @@ export const installers = [
   installer(
     'v180_menu',
     () => {
-      join('ui117', { drawAvatar })
+      join('profile', { drawAvatar })
       const button = typeof document !== 'undefined' && document.getElementById('btn-profile')
       if (!button) return
       button.addEventListener('click', (e) => {
@@ -48,7 +48,7 @@ export const installers = [
         G.ui.menu('profile')
       })
       setInterval(() => {
-        if (G.run?.playing) G.ui117.drawAvatar(performance.now())
+        if (G.run?.playing) G.profile.drawAvatar(performance.now())
       }, 100)
     },
     2,

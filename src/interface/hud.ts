@@ -45,7 +45,7 @@ function hud(): void {
   write(byId('hud-place'), `${G.world.map?.name ?? ''} · v2.0.2`)
   byId('btn-deed').classList.toggle('shown', !!S.flags['deedSigned'] && !!G.deed?.catalog)
   applyTipSize()
-  G.update220.dock()
+  G.pauseButtons.dock()
 }
 
 /** Opens a screen, or closes it when it is the open one. */

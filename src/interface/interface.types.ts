@@ -86,7 +86,7 @@ export interface Ui {
   dateCard: () => void
 }
 
-export interface Ui110 {
+export interface InkScroll {
   /** `ink` is a key of the ink pictures; the body goes into an element of class pbody. */
   scroll: (
     title: Text,
@@ -101,9 +101,11 @@ export interface Ui110 {
   row: (item: string, left: Text, right: Text, attributes?: Markup, cls?: string) => Markup
   carryLine: () => Markup
 }
-export interface Ui117 {
+export interface MinimapShape {
   setShape: (shape: 'round' | 'rect') => void
   applyShape: () => void
+}
+export interface ProfileParts {
   /** The profile's first page, and what makes its controls and its cat move. */
   statusBody: () => Markup
   bindProfile: (panel: HTMLElement) => void
@@ -137,7 +139,7 @@ export interface Layout {
   edit: () => void
   done: () => void
 }
-export interface Options182 {
+export interface Options {
   mark: boolean
   sway: boolean
   set: (key: 'mark' | 'sway', on: boolean) => void

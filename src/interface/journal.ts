@@ -8,7 +8,7 @@ import { html } from './kernel/html'
 import { from, sound } from './kernel/page'
 
 declare module '../cat/cat.types' {
-  interface Stores113 {
+  interface BagPanels {
     /** The commissions in hand and those settled. */
     journal: () => void
   }
@@ -78,15 +78,15 @@ function journal(): void {
     html`<div class="jr-done"><h3>已了结</h3>${done.map(
       (row) => html`<span>${row.name}<small> · ${row.from}</small></span>`,
     )}</div>`
-  const talk = !!G.log181?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
+  const talk = !!G.talkLog?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
   const count = active.length ? `${active.length} 件在办` : ''
   const panel = from(
-    G.ui110.scroll('委托', count, html`${list}${settled}${talk}`, 'book', 'ink_hills'),
+    G.scrolls.scroll('委托', count, html`${list}${settled}${talk}`, 'book', 'ink_hills'),
     'interface/journal',
   )
   panel.querySelector('.jr-log')?.addEventListener('click', () => {
     sound('ui')
-    G.log181?.showLog()
+    G.talkLog?.showLog()
   })
 }
 
@@ -94,7 +94,7 @@ export const installers = [
   installer(
     'v113',
     () => {
-      join('v113', { journal })
+      join('bagPanels', { journal })
     },
     1,
   ),

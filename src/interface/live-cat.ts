@@ -56,9 +56,9 @@ function draw(ctx: Ctx, w: number, h: number): void {
   ctx.save()
   ctx.translate(x, y)
   ctx.scale(ZOOM, ZOOM)
-  G.v110.drawCarry(ctx, stand, false)
+  G.load.drawCarry(ctx, stand, false)
   ctx.drawImage(picture, sx, sy, frameW, frameH, -foot[0], -foot[1], frameW, frameH)
-  G.v110.drawCarry(ctx, stand, true)
+  G.load.drawCarry(ctx, stand, true)
   ctx.restore()
 }
 

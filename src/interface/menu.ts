@@ -4,8 +4,8 @@ import { settings } from './settings.panel'
 /** Opens the screen behind a tab id. Features put the tabs of their own screens in front. */
 export function menu(tab = 'bag', refresh?: boolean): void {
   const { ui } = G
-  if (tab === 'bag' || tab === 'market') G.v113.bag(tab, refresh)
-  else if (tab === 'quest') G.v113.journal()
+  if (tab === 'bag' || tab === 'market') G.bagPanels.bag(tab, refresh)
+  else if (tab === 'quest') G.bagPanels.journal()
   else if (tab === 'map') {
     ui.closePanel()
     G.bigmap.show()

@@ -7,11 +7,11 @@ const KEY = 'fw182_opt'
 /** Two switches kept for this device: markers of errands on the map, and plants that sway in the wind. */
 export const installers = [
   installer('v182_mark', () => {
-    G.opt182 = {
+    G.options = {
       ...readSwitches(storage.get(KEY), { mark: true, sway: true }),
       set: (key, on) => {
-        G.opt182[key] = on
-        const { mark, sway } = G.opt182
+        G.options[key] = on
+        const { mark, sway } = G.options
         storage.set(KEY, JSON.stringify({ mark, sway }))
       },
     }

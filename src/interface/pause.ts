@@ -18,7 +18,7 @@ function dock(): void {
     pauseSeal.setAttribute('aria-label', '暂停与存档')
     pauseSeal.textContent = 'Ⅱ'
     pauseSeal.onclick = () => {
-      if (!G.ui.blocking()) G.update220.pause()
+      if (!G.ui.blocking()) G.pauseButtons.pause()
     }
   }
   const seals = [settings, pauseSeal, document.getElementById('btn-guide181')].filter((seal) => seal !== null)
@@ -38,12 +38,12 @@ function pause(): void {
   const { ui } = G
   ui.closeAll()
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '歇一歇',
       '',
       html`<p>游戏已暂停 · 存档保留当前进度</p><div class="pause-acts">
       <button class="btn pri" data-do="resume">继续游戏</button><button class="btn" data-do="save">快速存档</button>
-      ${G.cloud200 && html`<button class="btn" data-do="cloud">云存档</button>`}
+      ${G.cloudSaves && html`<button class="btn" data-do="cloud">云存档</button>`}
       <button class="btn" data-do="title">保存并回到标题</button></div>`,
       'pause220',
     ),
@@ -59,7 +59,7 @@ function pause(): void {
   const acts: Record<string, () => void> = {
     resume: () => ui.closePanel(),
     save,
-    cloud: () => G.cloud200?.open(),
+    cloud: () => G.cloudSaves?.open(),
     title: () => {
       if (save()) location.reload()
     },
@@ -71,7 +71,7 @@ function pause(): void {
 
 export const installers = [
   installer('v220_update', () => {
-    join('update220', { dock, pause })
+    join('pauseButtons', { dock, pause })
     if (typeof document === 'undefined') return
     dock()
     const map = document.getElementById('minimap-wrap')

@@ -9,7 +9,7 @@ import { bindLiveCat, POSES } from './live-cat'
 import { from, sound } from './kernel/page'
 
 export const isTired = (): boolean => G.S.energy < 0.2 * G.S.maxEnergy
-const recipesKnown = (): number => Object.keys(DATA.recipes ?? {}).filter((key) => G.v110.knows(key)).length
+const recipesKnown = (): number => Object.keys(DATA.recipes ?? {}).filter((key) => G.skills.knows(key)).length
 
 /** The beds that came with the yard were somebody else's work. */
 function tilled(): boolean {
@@ -57,10 +57,10 @@ const achievementsBody = (): Markup => {
   return html`<div class="rows">${seals}</div>`
 }
 const craftsBody = (): Markup =>
-  DATA.recipes ? G.v113.craftBody() : html`<p class="quiet nothing">还没学会的手艺。</p>`
+  DATA.recipes ? G.bagPanels.craftBody() : html`<p class="quiet nothing">还没学会的手艺。</p>`
 
 const TABS: [tab: string, name: string, body: () => Markup][] = [
-  ['profile', '近况', () => G.ui117.statusBody()],
+  ['profile', '近况', () => G.profile.statusBody()],
   ['deeds', '成就', achievementsBody],
   ['craft', '手艺', craftsBody],
 ]
@@ -84,16 +84,16 @@ function profile(tab: string): void {
       sound('ui')
       profile(button.dataset['tab']!)
     }
-  if (tab === 'profile') G.ui117.bindProfile(panel)
+  if (tab === 'profile') G.profile.bindProfile(panel)
 }
 
 function neighbours(): void {
-  const { ui, v113 } = G
+  const { relationPage, ui } = G
   if (ui.panelName !== 'neighbours') ui.closePanel()
   const panel = from(
     ui.panel(
       html`<div class="ink-head"><h2 class="brush">乡邻</h2><span class="sub">${VILLAGE}相识的人</span></div>
-      <div class="pbody"><p class="quiet">见面聊聊、帮忙办事，慢慢熟络起来。</p>${v113.relBody()}</div>`,
+      <div class="pbody"><p class="quiet">见面聊聊、帮忙办事，慢慢熟络起来。</p>${relationPage.relBody()}</div>`,
       'neighbours',
     ),
     'interface/profile',
@@ -105,7 +105,7 @@ export const installers = [
   installer(
     'v180_menu',
     (u) => {
-      join('ui117', { statusBody, bindProfile: (panel) => bindLiveCat(panel, isTired()) })
+      join('profile', { statusBody, bindProfile: (panel) => bindLiveCat(panel, isTired()) })
       u.extend('ui', 'menu', (prev) => (tab, refresh) => {
         if (tab === 'profile' || tab === 'craft') profile(tab)
         else if (tab === 'neighbours') neighbours()

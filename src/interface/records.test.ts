@@ -20,7 +20,7 @@ test('a kind of fish bites in its own water, season, hour, weather and days', ()
   for (const [hour, day, weather, row, fish, bites] of cases) {
     Object.assign(G.S, { minutes: hour * 60, day, weather })
     G.fishing!.bob = { x: 0, y: row * 32 }
-    const found = biting(G.codex191.regOf()).some(({ id }) => id === fish)
+    const found = biting(G.codex.regOf()).some(({ id }) => id === fish)
     expect(found, `${fish} ${hour} ${day} ${row}`).toBe(bites)
   }
   Object.assign(G.S, { season: 9 })
@@ -55,6 +55,6 @@ test('the morning tells what the day holds, once each and in six lines at most',
   t.date(0, 28)
   expect(lines()).not.toContain('明天村里逢五赶集。')
   t.date(0, 1, 2)
-  G.v114.events = () => [...'一二二三四五六七'].map((text) => ['shi', '时', text])
+  G.calendar.events = () => [...'一二二三四五六七'].map((text) => ['shi', '时', text])
   expect(lines()).toEqual(['今天交「立春」节气。', '一', '二', '三', '四', '五'])
 })

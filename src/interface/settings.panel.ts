@@ -177,9 +177,9 @@ function controls(): void {
     '移动',
     slider('摇杆大小', settings.stickR || 56, { from: 36, to: 96, step: 4, show: String }, (value) => {
       settings.stickR = value
-      G.ctrl182?.apply()
+      G.stickSettings?.apply()
     }),
-    ...contributed(() => G.ctrl182?.group()),
+    ...contributed(() => G.stickSettings?.group()),
   )
   addSettingsCard(
     '操控',
@@ -187,7 +187,7 @@ function controls(): void {
     slider('按键大小', layout.cfg.btn, { from: 0.7, to: 1.5, step: 0.05 }, setLayout('btn')),
     toggle('左手模式', '摇杆在右，动作键在左', layout.cfg.lefty, (on) => {
       layout.set('lefty', on)
-      G.ctrl182?.apply()
+      G.stickSettings?.apply()
     }),
     toggle('触屏震动反馈', '安卓手机', settings.vibrate !== false, (on) => {
       settings.vibrate = on
@@ -205,7 +205,7 @@ function controls(): void {
     button('自由摆放按键', () => layout.edit()),
     button('恢复默认', () => {
       layout.reset()
-      G.ui117?.applyShape()
+      G.minimap?.applyShape()
       G.ui.toast('已恢复默认布局', 1.2)
       G.ui.menu('set')
     }),
@@ -232,7 +232,7 @@ function display(): void {
         ['round', '圆形'],
         ['rect', '方形'],
       ],
-      (shape) => G.ui117.setShape(shape),
+      (shape) => G.minimap.setShape(shape),
     ),
   )
   addSettingsCard(
@@ -254,18 +254,18 @@ function hints(): void {
       {
         label: '任务地点提示',
         note: '委托要找的东西、水车的堵塞水区、圈地剩下的杂物，用红圈和小牌子标出来。',
-        on: () => G.opt182.mark,
-        set: (on) => G.opt182.set('mark', on),
+        on: () => G.options.mark,
+        set: (on) => G.options.set('mark', on),
       },
       {
         label: '树木、草丛随风摆动',
         note: '关掉以后树冠、竹林、草丛都不再晃动，画面更安静，也更省眼睛。',
-        on: () => G.opt182.sway,
-        set: (on) => G.opt182.set('sway', on),
+        on: () => G.options.sway,
+        set: (on) => G.options.set('sway', on),
       },
     ]),
   )
-  const field = G.v191?.cook
+  const field = G.fieldCare
   if (!field?.opt) return
   addSettingsCard(
     '提示',
@@ -288,15 +288,15 @@ function hints(): void {
 }
 
 function other(): void {
-  const { guide181 } = G
-  if (guide181)
+  const { guideBook } = G
+  if (guideBook)
     addSettingsCard(
       '其他',
       '说明',
       button('玩法指南', () => {
         sound('open')
         G.ui.closePanel()
-        guide181.open()
+        guideBook.open()
       }),
     )
   addSettingsCard(

@@ -4,7 +4,7 @@ import { G } from '../game'
 
 test('the album opens with the first relic and tells of a full page once', () => {
   const t = game()
-  const body = (): string => G.v113.craftBody().text
+  const body = (): string => G.bagPanels.craftBody().text
   expect(body()).not.toContain('山中拾遗')
   const { album } = G.mine.Q()
   album['tile_shard'] = 2
@@ -14,7 +14,7 @@ test('the album opens with the first relic and tells of a full page once', () =>
   for (let i = 0; i < 2; i++) G.mine.checkAlbum!()
   vi.advanceTimersByTime(2000)
   expect(t.said).toEqual(['「山中拾遗」浅层 · 巷道一页集齐了。'])
-  expect([G.v110.afuBuys('jade'), G.v110.afuCap('jade'), G.v110.afuPrice('wood_deity')]).toEqual([
+  expect([G.market.afuBuys('jade'), G.market.afuCap('jade'), G.market.afuPrice('wood_deity')]).toEqual([
     true,
     8,
     208,

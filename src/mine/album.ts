@@ -41,7 +41,7 @@ export const installers = [
     'v117_econ',
     (u) => {
       join('mine', { checkAlbum })
-      u.extend('v113', 'craftBody', (prev) => () => {
+      u.extend('bagPanels', 'craftBody', (prev) => () => {
         const crafts = prev()
         return Object.keys(G.mine.Q().album).length ? html`${crafts}${album()}` : crafts
       })

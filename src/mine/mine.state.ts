@@ -88,7 +88,7 @@ function repair(S: State): State {
 
 export const installers = [
   installer('v117', (u) => {
-    u.extend('v110', 'migrate', (prev) => (S) => repair(prev(S)))
+    u.extend('hooks', 'migrate', (prev) => (S) => repair(prev(S)))
     join('mine', { Q: () => (isMap(G.S.v117) ? G.S : repair(G.S)).v117 })
   }),
 ]

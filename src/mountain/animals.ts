@@ -51,7 +51,7 @@ function spawn(): Animal[] {
   return list
 }
 
-const harm = (kind: Hurt): void => G.v116m.hurt(kind)
+const harm = (kind: Hurt): void => G.mountain.hurt(kind)
 
 const airborne = (): number => (G.player.state === 'pounce' ? (G.player.pz?.t ?? 0) : -1)
 
@@ -156,7 +156,7 @@ function watchNest(e: Entity, dt: number, lit: boolean): void {
 
 function live(dt: number): void {
   if (G.ui.blocking() || G.transition.busy) return
-  const lit = G.v116m.torchLit()
+  const lit = G.mountain.torchLit()
   for (const a of animals) {
     a.t += dt
     a.tt -= dt
@@ -233,7 +233,7 @@ export const installers = [
   installer(
     'v116_mtn',
     (u) => {
-      join('v116m', {
+      join('mountain', {
         ...{ scare, swingHit, staffHit },
         crawlOut: (x, y) => void animals.push(animal('centipede', x, y, { life: 7 })),
         smokedOut: (nest) => {

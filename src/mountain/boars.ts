@@ -48,7 +48,7 @@ const STATES: Record<string, (a: Animal, d: number, dt: number, lit: boolean) =>
     a.run += 235 * dt
     if (d < 22 && !a.struck) {
       a.struck = true
-      G.v116m.hurt('boar')
+      G.mountain.hurt('boar')
     }
     if (goes && a.tt >= 0 && a.run <= LONGEST) return
     enter(a, 'rest', 1.6)

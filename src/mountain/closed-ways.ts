@@ -102,11 +102,11 @@ function snowDrift(path: string): string {
 }
 
 function closeWays(world: World): void {
-  const M = G.v116m
+  const M = G.mountain
   if (spate) free(spate.water)
   spate = null
   shut = false
-  M.flood = G.S.weather === 'rain' && G.v110.prevWx === 'rain'
+  M.flood = G.S.weather === 'rain' && G.hooks.prevWx === 'rain'
   M.snow = G.S.season === WINTER && G.time.solarTerm().idx >= DEEP_SNOW
   if (M.flood) flood(world)
   if (M.snow)
@@ -116,7 +116,7 @@ function closeWays(world: World): void {
 }
 
 function snowGate(): void {
-  if (!G.v116m.snow) return
+  if (!G.mountain.snow) return
   const row = G.player.y / 32
   if (row < ABOVE) shut = false
   else if (row >= BELOW) shut = true
@@ -125,12 +125,12 @@ function snowGate(): void {
 
 /** Says why there is no way, once a day. */
 function explain(): void {
-  const { player, ui, v110, v116m } = G
-  if (!(v116m.snow || v116m.flood) || ui.blocking()) return
+  const { hooks, mountain, player, ui } = G
+  if (!(mountain.snow || mountain.flood) || ui.blocking()) return
   const [x, y] = [player.x / 32, player.y / 32]
-  const today = v110.dayKey()
+  const today = hooks.dayKey()
   if (
-    v116m.snow &&
+    mountain.snow &&
     told.snow !== today &&
     player.dir === 'up' &&
     Math.abs(x - 39.5) < 3 &&
@@ -140,7 +140,7 @@ function explain(): void {
     told.snow = today
     ui.say('cat', '喵……', '【石阶上的雪积得齐腰深，上不去了。等开春雪化吧。】')
   }
-  if (v116m.flood && told.flood !== today && x > 56 && x < 60 && Math.abs(y - 50.5) < 1.5) {
+  if (mountain.flood && told.flood !== today && x > 56 && x < 60 && Math.abs(y - 50.5) < 1.5) {
     told.flood = today
     ui.say('cat', '喵……', '【连下了两天雨，溪水涨上来漫过了独木桥。今天过不去。】')
   }
@@ -166,7 +166,7 @@ export const installers = [
         snowGate()
         explain()
       })
-      u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
+      u.extend('hooks', 'drawGround', (prev) => (ctx, world, ...tiles) => {
         prev(ctx, world, ...tiles)
         if (onMountain()) drawSpate(ctx, ...tiles)
       })

@@ -79,7 +79,7 @@ const PLACES: Record<string, (e: Entity) => boolean> = {
   },
   mtn_herb: (e) => HERBS[e.herb!]!.includes(G.S.season) && !taken(e),
   mtn_mush: (e) => {
-    const wet = G.S.weather === 'rain' || G.v110.prevWx === 'rain'
+    const wet = G.S.weather === 'rain' || G.hooks.prevWx === 'rain'
     return G.S.season !== WINTER && !taken(e) && hash(absDay(), e.x, 7) <= (wet ? 0.95 : 0.55)
   },
 }

@@ -35,20 +35,20 @@ test('talk brings points once a day; huts answer for those who are near', () => 
   expect(t.said[0]).toContain('我是韦二娘')
   expect(G.village!.relRows().map((row) => row.title)).toEqual(['采药人 · 后山'])
   const hut = G.world.ents.find((e) => e.act === 'mtn_hut')!
-  G.v110.act(hut)
+  G.hooks.act(hut)
   expect(t.said.at(-1)).toBe('岳老三')
   G.S.minutes = 1150
   G.world.update(0.02)
-  G.v110.act(hut)
+  G.hooks.act(hut)
   expect(t.said.at(-1)).toContain('岳老三不在')
 })
 
 test('they buy what the mountain gives; a full bag costs nothing', () => {
   let desk: HubConfig
-  G.hub191.open = (one) => {
+  G.serviceDesk.open = (one) => {
     desk = one
   }
-  G.v116m.trade('yuelaosan')
+  G.mountain.trade('yuelaosan')
   const press = (tab: number, name: string): unknown => {
     const row = desk.tabs[tab]!.rows().find(
       (one): one is Exclude<HubRow, { head: string }> => 'name' in one && one.name.startsWith(name),

@@ -130,7 +130,7 @@ function talk(p: Mountaineer): void {
       ]
     : []
   G.ui.dialog([...lines, [n.name, remark(p)]], () =>
-    G.ui.choice(n.name, [['看看货 / 卖山货', () => G.v116m.trade(id)], ['不了']]),
+    G.ui.choice(n.name, [['看看货 / 卖山货', () => G.mountain.trade(id)], ['不了']]),
   )
 }
 
@@ -148,7 +148,7 @@ export const installers = [
   installer(
     'v116_mtn',
     (u) => {
-      join('v116m', { callOn })
+      join('mountain', { callOn })
       loadStep(u, '*', 'mountain people', ({ id }) => {
         if (id === 'houshan') settle()
         else folk = []

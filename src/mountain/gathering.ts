@@ -40,7 +40,7 @@ function cutShrub(e: Entity): void {
     give(e, 'wood')
     if (chance(0.6)) give(e, 'fiber')
     G.world.rebuild()
-    G.v116m.scare(e.x, e.y, 90)
+    G.mountain.scare(e.x, e.y, 90)
   })
 }
 
@@ -55,7 +55,7 @@ function breakRock(e: Entity): void {
     const { v116 } = G.S
     if (G.S.season === WINTER || !chance(v116.centFirst ? 0.22 : 0.6)) return
     v116.centFirst = true
-    G.v116m.crawlOut(e.x, e.y - 4)
+    G.mountain.crawlOut(e.x, e.y - 4)
     G.ui.floatText(e.x, e.y - 40, '有东西钻出来了！')
   })
 }
@@ -125,7 +125,7 @@ function scrapeResin(e: Entity): void {
 /** With a torch in the paw the hornets leave their honey. */
 export function smokeNest(e: Entity): void {
   if (!e.nest) return thinks('喵。', '空蜂窝，蜂都飞走了。')
-  if (!G.v116m.holdingTorch()) return thinks('喵……', '嗡嗡嗡……一窝马蜂。拿手去碰，准被蛰。找支火把来熏。')
+  if (!G.mountain.holdingTorch()) return thinks('喵……', '嗡嗡嗡……一窝马蜂。拿手去碰，准被蛰。找支火把来熏。')
   G.player.startAction('work', 0.9, () => {
     G.inv.takeId('pine_torch')
     places().nests[e.node!] = absDay()
@@ -134,7 +134,7 @@ export function smokeNest(e: Entity): void {
     G.world.burst(e.x, e.y - 60, 'spark', 10)
     G.audio?.sfx('success')
     gain('honey', 1, e.x, e.y - 70)
-    G.v116m.smokedOut(e.node!)
+    G.mountain.smokedOut(e.node!)
   })
 }
 
@@ -170,7 +170,7 @@ function fillCan(): void {
 const home =
   (id: 'yuelaosan' | 'weierniang', away: string) =>
   (e: Entity): void => {
-    if (!G.v116m.callOn(id, e.x, e.y)) thinks('喵。', away)
+    if (!G.mountain.callOn(id, e.x, e.y)) thinks('喵。', away)
   }
 
 const KINDS: Record<string, Thing> = {
@@ -192,7 +192,7 @@ const KINDS: Record<string, Thing> = {
     use: scrapeResin,
   },
   mtn_nest: {
-    label: (e) => (!e.nest ? null : G.v116m.holdingTorch() ? '拿火把熏马蜂' : '马蜂窝'),
+    label: (e) => (!e.nest ? null : G.mountain.holdingTorch() ? '拿火把熏马蜂' : '马蜂窝'),
     use: smokeNest,
   },
   mtn_drop: { label: '捡回东西', use: pickUpDrop },
@@ -206,7 +206,7 @@ const KINDS: Record<string, Thing> = {
   },
   mtn_rest: {
     label: () => (G.S.v116.restShed ? '在歇脚棚睡一觉' : '修歇脚棚'),
-    use: (e) => G.v116m.restAct(e),
+    use: (e) => G.mountain.restAct(e),
   },
   mtn_mine: {
     label: '旧矿洞口',

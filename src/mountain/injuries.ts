@@ -32,7 +32,7 @@ const AFTER: Record<Hurt, (first: boolean) => void> = {
     )
   },
   hornets: () => {
-    G.v116m.swollenEye = BLUR
+    G.mountain.swollenEye = BLUR
     G.ui.toast('被马蜂蛰了！眼睛肿得看不清……', 2.6)
   },
 }
@@ -47,7 +47,7 @@ function hurt(kind: Hurt): void {
   G.camera.shake(0.18, 2)
   G.audio?.sfx('fail')
   AFTER[kind](first)
-  G.v116m.hudSeals()
+  G.mountain.hudSeals()
   G.ui.hud()
 }
 
@@ -108,7 +108,7 @@ function drains(): () => void {
     const { cold, status } = DATA.v116
     const { v116 } = G.S
     if (ails('poison')) lose('poison', seconds, status.poisonEvery, status.poisonDrain)
-    const lit = G.v116m.torchLit()
+    const lit = G.mountain.torchLit()
     if (onMountain() && minute / 60 >= cold.from && !lit && !sheltered()) {
       const felt = lose('cold', seconds, cold.every, cold.drain)
       if (felt && !v116.coldTip) {
@@ -117,7 +117,7 @@ function drains(): () => void {
       }
     }
     if (lit) burn(seconds)
-    if (onMountain() && G.S.energy <= 0 && !G.transition.busy) G.v116m.mtnFaint()
+    if (onMountain() && G.S.energy <= 0 && !G.transition.busy) G.mountain.mtnFaint()
   }
 }
 
@@ -126,20 +126,20 @@ export const installers = [
     'v116_mtn',
     (u) => {
       const tick = drains()
-      join('v116m', { hurt, swollenEye: 0, hudSeals: showAilments() })
+      join('mountain', { hurt, swollenEye: 0, hudSeals: showAilments() })
       u.extend('inv', 'spend', (prev) => (energy) => {
         prev(energy > 0 && ails('swell') ? Math.round(energy * DATA.v116.status.swellMul) : energy)
       })
-      u.extend('v110', 'speedMul', (prev) => () => prev() * (ails('sprain') ? DATA.v116.status.sprainMul : 1))
+      u.extend('load', 'speedMul', (prev) => () => prev() * (ails('sprain') ? DATA.v116.status.sprainMul : 1))
       eachStep(
         u,
         'ailments',
         (dt) => {
           if (!G.time.paused) tick()
-          G.v116m.hudSeals()
+          G.mountain.hudSeals()
           // the blur stays for the next visit while the cat is elsewhere
           if (onMountain() && !G.ui.blocking() && !G.transition.busy)
-            G.v116m.swollenEye = Math.max(0, G.v116m.swollenEye - dt)
+            G.mountain.swollenEye = Math.max(0, G.mountain.swollenEye - dt)
         },
         { everywhere: true },
       )

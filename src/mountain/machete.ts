@@ -25,13 +25,13 @@ function pay({ copper, need }: (typeof DATA)['v116']['machete']['iron']): boolea
 
 const ready = (): boolean => {
   const { machete } = G.S.v116.order
-  return typeof machete === 'number' && G.v110.dayKey() > machete
+  return typeof machete === 'number' && G.hooks.dayKey() > machete
 }
 function collect(): void {
   if (!ready()) return G.ui.dialog(says('柴刀还在炉里，明天来取。'))
   G.S.v116.order.machete = 'done'
-  G.release0180.reward('copper_machete', 1)
-  G.release0180.reward('pine_torch', 3)
+  G.rewards.reward('copper_machete', 1)
+  G.rewards.reward('pine_torch', 3)
   G.audio?.sfx('success')
   G.ui.hotbar()
   G.ui.dialog([
@@ -49,7 +49,7 @@ function order(): void {
     const held = `木料 ${G.inv.count('timber')}/1，钱 ${G.S.copper}/${copper.copper}`
     return G.ui.dialog(says(`料不够：${held}。木料在木工台上用木柴刨。`))
   }
-  G.S.v116.order.machete = G.v110.dayKey()
+  G.S.v116.order.machete = G.hooks.dayKey()
   G.audio?.sfx('coin')
   refresh()
   G.ui.dialog(says('好，明天来拿。'))
@@ -126,7 +126,7 @@ const KNOWN_FROM = 2
 function tell(p: Person): boolean {
   const account = ACCOUNTS[p.id]
   const { heard, saw } = G.S.v116
-  if (!account || !saw || heard[p.id] || G.v110.hearts(p.id) < KNOWN_FROM) return false
+  if (!account || !saw || heard[p.id] || G.errands.hearts(p.id) < KNOWN_FROM) return false
   heard[p.id] = true
   G.village!.talkWith = p.id
   G.audio?.sfx('meow', 1.05)
@@ -143,11 +143,11 @@ export const installers = [
     (u) => {
       /** The order was put off on this day: he doesn't start with it again. */
       let putOff = 0
-      join('v116m', { smithTalk0180: () => business() })
+      join('mountain', { smithTalk0180: () => business() })
       talkTurn('machete', ({ p }, next) => {
-        if (p.fairVendor || p.walker || G.v115.life?.festOn?.()) return false
+        if (p.fairVendor || p.walker || G.villageLife.life?.festOn?.()) return false
         if (tell(p)) return true
-        const today = G.v110.dayKey()
+        const today = G.hooks.dayKey()
         const { machete } = G.S.v116.order
         const due = machete === undefined ? putOff !== today : machete === 'done' || ready()
         const goOn = (): void => {

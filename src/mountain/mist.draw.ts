@@ -57,7 +57,7 @@ function drawMist(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): voi
 }
 /** A stung eye; it clears in the last seconds. */
 function drawBlur(ctx: Ctx, vw: number, vh: number): void {
-  const left = G.v116m.swollenEye
+  const left = G.mountain.swollenEye
   if (left <= 0) return
   ctx.globalAlpha = Math.min(1, left / 6)
   ctx.drawImage(blur(vw, vh), 0, 0, vw, vh)

@@ -31,4 +31,4 @@ const day: MountainDay = {
     day.holdingTorch() && !!G.world.map?.outdoor && G.S.minutes / 60 >= (onMountain() ? MOUNTAIN_DUSK : DUSK),
 }
 
-export const installers = [installer('v116', () => void join('v116m', day), 1)]
+export const installers = [installer('v116', () => void join('mountain', day), 1)]

@@ -78,7 +78,7 @@ export const installers = [
   installer(
     'v116',
     (u) => {
-      u.extend('v110', 'migrate', (prev) => (S) => repair(prev(S)))
+      u.extend('hooks', 'migrate', (prev) => (S) => repair(prev(S)))
     },
     2,
   ),

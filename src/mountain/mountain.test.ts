@@ -14,7 +14,7 @@ beforeEach(() => {
 })
 const named = (node: string): Entity | undefined => G.world.ents.find((e) => e.node === node)
 const reload = (): void => G.world.load('houshan')
-const use = (e: Entity): unknown => G.v110.act(e)
+const use = (e: Entity): unknown => G.hooks.act(e)
 
 test('the land is the same at every start, and so are the names that saves know', () => {
   const { objects, solid, types } = MAPS.houshan!
@@ -36,7 +36,7 @@ test('the land is the same at every start, and so are the names that saves know'
 test('a damaged record is mended only where it is damaged, and a second time changes nothing', () => {
   const taken = { tea3: 7 }
   const v116 = { thicket: '2', rel: 4, maps: { houshan: { taken, drops: {} } } }
-  const mended = G.v110.migrate({ ...G.S, v116 } as unknown as State).v116
+  const mended = G.hooks.migrate({ ...G.S, v116 } as unknown as State).v116
   expect(mended).toMatchObject({
     thicket: 2,
     chopDay: -1,
@@ -44,7 +44,7 @@ test('a damaged record is mended only where it is damaged, and a second time cha
   })
   expect(mended.rel['weierniang']).toEqual({ pts: 0, talked: -1 })
   const again = structuredClone(mended)
-  expect(G.v110.migrate({ ...G.S, v116: mended }).v116).toEqual(again)
+  expect(G.hooks.migrate({ ...G.S, v116: mended }).v116).toEqual(again)
 })
 
 test('what was gathered grows again after its days, and only in its season', () => {
@@ -74,12 +74,12 @@ test('what was gathered grows again after its days, and only in its season', () 
 test('a shrub falls to the machete and its stump is silent; a full bag loses nothing', () => {
   const shrub = named('shrub160')!
   use(shrub)
-  expect([t.said.at(-1), G.v110.label(shrub)]).toEqual(['得有把柴刀。', '灌木丛'])
+  expect([t.said.at(-1), G.hooks.label(shrub)]).toEqual(['得有把柴刀。', '灌木丛'])
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'copper_machete', n: 1 })))
   const { energy } = G.S
   use(shrub)
-  expect([shrub.t, G.v110.label(shrub), energy - G.S.energy]).toEqual(['n_shrub_stump', null, 3])
-  expect(G.safe182.pend()['wood']).toBe(1)
+  expect([shrub.t, G.hooks.label(shrub), energy - G.S.energy]).toEqual(['n_shrub_stump', null, 3])
+  expect(G.safeStore.pend()['wood']).toBe(1)
 })
 
 test('smoke empties a nest of its honey; a torch burns out by day too', () => {
@@ -89,7 +89,7 @@ test('smoke empties a nest of its honey; a torch burns out by day too', () => {
   t.bag['pine_torch'] = 1
   const tree = G.world.ents.find((e) => e.act === 'mtn_resin' && Math.abs(e.x - nest.x) < 20)!
   t.at(tree.x - 12, tree.y + 14, 'up')
-  expect([G.v110.label(tree), G.v110.label(nest)]).toEqual([null, '拿火把熏马蜂'])
+  expect([G.hooks.label(tree), G.hooks.label(nest)]).toEqual([null, '拿火把熏马蜂'])
   use(nest)
   expect([nest.nest, t.bag['honey'], t.bag['pine_torch']]).toEqual([false, 1, 0])
   use(nest)
@@ -124,28 +124,28 @@ test('snowed steps can be come down but not climbed; after two days of rain the 
     G.world.ents.some((e) => e.t === 'set_log_bridge_h'),
   ]
   expect([bridge(), G.world.tileSolid(40, 37)]).toEqual([[false, true], false])
-  G.v110.prevWx = 'rain'
+  G.hooks.prevWx = 'rain'
   reload()
   expect(bridge()).toEqual([true, false])
 })
 
 test('bites and blows: half the first time, then poison, a swollen hand, a sprain', () => {
   G.S.energy = 100
-  G.v116m.hurt('snake')
+  G.mountain.hurt('snake')
   expect([G.S.energy, G.S.v116.status.poison]).toEqual([96, undefined])
-  G.v116m.hurt('snake')
+  G.mountain.hurt('snake')
   expect([G.S.energy, G.S.v116.status.poison]).toEqual([88, true])
-  G.v116m.hurt('centipede')
-  G.v116m.hurt('centipede')
+  G.mountain.hurt('centipede')
+  G.mountain.hurt('centipede')
   expect(G.S.energy).toBe(88 - 3 - 8)
-  const speed = G.v110.speedMul()
-  G.v116m.hurt('boar')
-  expect(G.v110.speedMul() / speed).toBeCloseTo(0.8)
+  const speed = G.load.speedMul()
+  G.mountain.hurt('boar')
+  expect(G.load.speedMul() / speed).toBeCloseTo(0.8)
   t.bag['ointment'] = 2
-  const cure = (id: string): unknown => G.v110.useItem({ id, n: 1 }, 0, 0)
+  const cure = (id: string): unknown => G.hooks.useItem({ id, n: 1 }, 0, 0)
   cure('ointment')
   cure('ointment')
-  expect([t.bag['ointment'], G.v110.speedMul()]).toEqual([1, speed])
+  expect([t.bag['ointment'], G.load.speedMul()]).toEqual([1, speed])
   G.S.energy = 100
   G.world.update(0.02)
   G.S.minutes += 32 // 24 seconds of play

@@ -1,7 +1,7 @@
 import type { Hurt } from '../data/mountain/mountain.types'
 import type { Person } from '../village/people/people.types'
 
-/** Of `v116m`: the ways of the present day, and the fire in the cat's paw. */
+/** Of `mountain`: the ways of the present day, and the fire in the cat's paw. */
 export interface MountainDay {
   /** The stream is in spate: the log bridge is under water. */
   flood: boolean
@@ -11,12 +11,12 @@ export interface MountainDay {
   /** A torch is held, outdoors and in the dark. */
   torchLit: () => boolean
 }
-/** Of `v116m`: the mountain's business with the smith. */
+/** Of `mountain`: the mountain's business with the smith. */
 export interface MacheteTalk {
   /** True when it took up the talk. */
   smithTalk0180: (person: Person) => boolean
 }
-/** Of `v116m`: what the wild leaves behind. Works on every map, also underground. */
+/** Of `mountain`: what the wild leaves behind. Works on every map, also underground. */
 export interface Injuries {
   hurt: (kind: Hurt) => void
   /** Seconds left of a sting's blur. */
@@ -24,7 +24,7 @@ export interface Injuries {
   /** Shows the seals of what ails the cat. */
   hudSeals: () => void
 }
-/** Of `v116m`: the animals of the loaded map. */
+/** Of `mountain`: the animals of the loaded map. */
 export interface WildLife {
   /** Drives off what is near; a gong and a whistle each have their own effect. */
   scare: (x: number, y: number, r: number, by?: 'gong' | 'whistle') => void
@@ -36,13 +36,13 @@ export interface WildLife {
   /** The swarm of a nest that was smoked out is gone. */
   smokedOut: (nest: string) => void
 }
-/** Of `v116m`: the two who live up there. */
+/** Of `mountain`: the two who live up there. */
 export interface MountainFolk {
   /** Talks with the one who lives in a house, if near it; false when nobody is. */
   callOn: (id: 'yuelaosan' | 'weierniang', x: number, y: number) => boolean
   trade: (id: 'yuelaosan' | 'weierniang') => void
 }
-/** Of `v116m`: from a faint or a night out to the next morning; also the mine's. */
+/** Of `mountain`: from a faint or a night out to the next morning; also the mine's. */
 export interface Rescue {
   /** The coming day summary follows a faint. */
   faint: boolean

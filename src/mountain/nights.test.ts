@@ -26,29 +26,29 @@ test('who faints up there is carried home, told by whom, what is missing and whe
     '【背下山时掉了些东西在猎户木屋附近：蜂蜜 ×2。回去找找，也许还在。】',
   ])
   G.world.load('houshan')
-  G.v110.act(G.world.ents.find((e) => e.drop)!)
+  G.hooks.act(G.world.ents.find((e) => e.drop)!)
   expect(t.bag['honey']).toBe(4)
 })
 
 test('the rest shed takes its materials; a night in it ends on the mountain, and only that one', async () => {
-  G.v110.act(site())
+  G.hooks.act(site())
   t.pick('料还不够')
   expect(G.S.v116.restShed).toBeUndefined()
   Object.assign(t.bag, { timber: 8, fiber: 6, stone: 5 })
-  G.v110.act(site())
+  G.hooks.act(site())
   t.pick('搭起来')
   await night()
   expect([site().t, t.bag['timber'], t.bag['stone'], G.S.minutes]).toEqual(['set_rest_shed', 0, 1, 720])
 
   G.transition.run(() => {})
-  G.v110.act(site())
+  G.hooks.act(site())
   t.pick('睡') // refused: the screen is dark already
   await night()
   G.world.load('house')
   expect(G.world.id).toBe('house')
 
   G.world.load('houshan')
-  G.v110.act(site())
+  G.hooks.act(site())
   t.pick('睡')
   await night()
   expect([G.world.id, G.S.energy, G.player.x, Math.round(G.player.y)]).toEqual(['houshan', 243, 1488, 525])

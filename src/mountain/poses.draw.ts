@@ -49,7 +49,7 @@ const STRETCH = 8
 function drawTorch(ctx: Ctx): void {
   const { anim, dir, state, x, y } = G.player
   const picture = G.assets.img[MANIFEST.v116.torch]
-  if (!picture || state === 'action' || !G.v116m.holdingTorch()) return
+  if (!picture || state === 'action' || !G.mountain.holdingTorch()) return
   const { w, h } = TORCH
   const frame = Math.floor(G.world.time * 8) % 3
   const sideways = dir === 'left' || dir === 'right'

@@ -36,7 +36,7 @@ function landmark(x: number, y: number): string {
 
 /** Of each stack of mountain goods a share stays where the cat fell. */
 function leaveGoods(): void {
-  const M = G.v116m
+  const M = G.mountain
   const { x, y } = G.player
   const items = G.S.inv.flatMap((slot) => {
     if (!slot || !DATA.v116.goods.includes(slot.id)) return []
@@ -57,7 +57,7 @@ function leaveGoods(): void {
 
 /** In the morning whoever carried the cat home says so. */
 function account(): void {
-  const { dropped, rescuer } = G.v116m
+  const { dropped, rescuer } = G.mountain
   const name = DATA.v116.npcs[rescuer || 'yuelaosan']!.name
   const drop = places().drops.at(-1)
   const lost = dropped.map(({ id, n }) => `${DATA.items[id]!.name} ×${n}`).join('、')
@@ -112,7 +112,7 @@ export const installers = [
   installer(
     'v116_mtn',
     (u) => {
-      join('v116m', {
+      join('mountain', {
         ...{ faint: false, dropped: [], rescuer: '', restSlept: false },
         mtnFaint: () => G.day.passOut(),
       })
@@ -124,12 +124,12 @@ export const installers = [
       u.extend('day', 'energyAfter', (prev) => (asleep, passedOut) => {
         const { faint, restShed } = DATA.v116
         const { maxEnergy } = G.S
-        if (G.v116m.faint) return Math.round(maxEnergy * faint.energy)
+        if (G.mountain.faint) return Math.round(maxEnergy * faint.energy)
         const energy = prev(asleep, passedOut)
-        return G.v116m.restSlept ? Math.min(energy, Math.round(maxEnergy * restShed.energy)) : energy
+        return G.mountain.restSlept ? Math.min(energy, Math.round(maxEnergy * restShed.energy)) : energy
       })
       u.extend('ui', 'summary', (prev) => (report, closed) => {
-        const M = G.v116m
+        const M = G.mountain
         const { faint: fainted } = M
         M.faint = M.restSlept = false
         prev(report, () => {
@@ -137,7 +137,7 @@ export const installers = [
           if (fainted) account()
         })
       })
-      u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
+      u.extend('hooks', 'drawGround', (prev) => (ctx, world, ...tiles) => {
         prev(ctx, world, ...tiles)
         if (onMountain()) drawDrops(ctx)
       })

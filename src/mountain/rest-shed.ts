@@ -35,10 +35,10 @@ function raise(site: Entity): void {
 
 function lieDown(): void {
   if (G.transition.busy) return
-  G.v116m.shedSleep = G.v116m.restSlept = true
+  G.mountain.shedSleep = G.mountain.restSlept = true
   G.day.sleep()
   // the night was refused: the next way home must not end here
-  if (!G.transition.busy) G.v116m.shedSleep = G.v116m.restSlept = false
+  if (!G.transition.busy) G.mountain.shedSleep = G.mountain.restSlept = false
 }
 
 function use(site: Entity): void {
@@ -55,11 +55,11 @@ export const installers = [
   installer(
     'v116_mtn',
     (u) => {
-      join('v116m', { restAct: use, shedSleep: false })
+      join('mountain', { restAct: use, shedSleep: false })
       u.extend('world', 'load', (prev) => (id) => {
         // a night up there ends where it began
-        wakes = G.v116m.shedSleep && id === 'house'
-        G.v116m.shedSleep = false
+        wakes = G.mountain.shedSleep && id === 'house'
+        G.mountain.shedSleep = false
         prev(wakes ? 'houshan' : id)
       })
       u.extend('player', 'place', (prev) => (x, y, dir) => {

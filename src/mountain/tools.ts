@@ -19,7 +19,7 @@ const nests = thingsWhere((e) => !!e.nest)
 const REACH = 40
 /** The nest a torch is held to, also where its tree is nearer. */
 const smokable = (): Entity | undefined => {
-  if (!G.v116m.holdingTorch()) return
+  if (!G.mountain.holdingTorch()) return
   const [x, y] = G.player.sensor()
   return nests().find((e) => e.nest && Math.abs(e.x - x) < REACH && Math.abs(e.y - y) < REACH)
 }
@@ -30,13 +30,13 @@ function swing(seconds: number, reach: number): void {
   if (e && !e.stump && !wardsOff() && CUT_BY_HAND.has(e.act ?? '')) return G.acts.run(e)
   G.player.startAction('chop', seconds, () => {
     G.inv.spend(1)
-    G.v116m.swingHit(reach)
+    G.mountain.swingHit(reach)
   })
 }
 function sweep(): void {
   G.player.startAction('staff', 0.42, () => {
     G.inv.spend(1)
-    G.v116m.staffHit()
+    G.mountain.staffHit()
   })
 }
 function gong(): void {
@@ -46,7 +46,7 @@ function gong(): void {
     G.audio?.sfx('bell')
     G.camera.shake(0.12, 1)
     above(56, '咣——')
-    G.v116m.scare(x, y, 320, 'gong')
+    G.mountain.scare(x, y, 320, 'gong')
   })
 }
 function whistle(): void {
@@ -54,7 +54,7 @@ function whistle(): void {
   G.player.startAction('groom', 0.36, () => {
     G.audio?.sfx('chime')
     above(56, '嘘——')
-    G.v116m.scare(x, y, 220, 'whistle')
+    G.mountain.scare(x, y, 220, 'whistle')
   })
 }
 
@@ -71,7 +71,7 @@ function cure(
   heal()
   G.audio?.sfx('eat')
   G.ui.toast(yes, seconds)
-  G.v116m.hudSeals()
+  G.mountain.hudSeals()
   G.ui.hotbar()
 }
 function herbs(): void {
@@ -93,7 +93,7 @@ function ointment(): void {
 function torch(): void {
   const nest = smokable() ?? ahead()
   if (nest?.act === 'mtn_nest') return smokeNest(nest)
-  const lit = G.v116m.torchLit()
+  const lit = G.mountain.torchLit()
   G.ui.toast(lit ? '火把点着，照得见路。野兽不敢靠近。' : '天还亮着，火把先揣着。天黑了拿在手上就点着。', 2)
 }
 
@@ -119,7 +119,7 @@ export const installers = [
     (u) => {
       itemUses(u, Object.fromEntries(uses))
       u.extend(
-        'v110',
+        'hooks',
         'label',
         (prev) => (e) =>
           e.act?.startsWith('mtn_') && !e.nest && (wardsOff() || smokable()) ? null : prev(e),

@@ -53,7 +53,7 @@ function wanted(who: FolkId): HubRow[] {
 
 function trade(who: FolkId): void {
   const { name, title } = DATA.v116.npcs[who]
-  G.hub191.open({
+  G.serviceDesk.open({
     title: name,
     sub: () => title,
     tabs: [
@@ -63,4 +63,4 @@ function trade(who: FolkId): void {
   })
 }
 
-export const installers = [installer('v116_mtn', () => void join('v116m', { trade }), 16)]
+export const installers = [installer('v116_mtn', () => void join('mountain', { trade }), 16)]

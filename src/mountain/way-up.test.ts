@@ -7,7 +7,7 @@ let t: GameTest
 beforeEach(() => {
   t = game('yunxi')
   t.date(0, 10)
-  G.hub191.smith = () => void t.said.push('desk')
+  G.serviceDesk.smith = () => void t.said.push('desk')
 })
 const thicket = (): Entity => G.world.ents.find((e) => e.act === 'thicket')!
 const SMITH = { id: 'qintiejiang', x: 66, y: 38 }
@@ -31,10 +31,10 @@ test('the smith makes a machete over night; putting it off leaves him free for o
   t.pick('订')
   expect(t.said.at(-1)).toMatch(/^料不够：木料 0\/1，钱 100\/60/)
   t.bag['timber'] = 1
-  G.v116m.smithTalk0180(SMITH)
+  G.mountain.smithTalk0180(SMITH)
   t.pick('订')
   expect([t.bag['timber'], G.S.copper]).toEqual([0, 40])
-  G.v116m.smithTalk0180(SMITH)
+  G.mountain.smithTalk0180(SMITH)
   expect(t.said.at(-1)).toBe('柴刀还在炉里，明天来取。')
   t.date(0, 12)
   talk()
@@ -42,16 +42,16 @@ test('the smith makes a machete over night; putting it off leaves him free for o
 })
 
 test('three days of cutting open the way, and the map keeps one way only', async () => {
-  expect([G.v110.label(thicket()), G.world.tileSolid(80, 58)]).toEqual(['荆棘丛', true])
+  expect([G.hooks.label(thicket()), G.world.tileSolid(80, 58)]).toEqual(['荆棘丛', true])
   t.bag['copper_machete'] = 1
   for (const day of [11, 12, 13]) {
     t.date(0, day)
     G.S.energy = 20
-    G.v110.act(thicket())
+    G.hooks.act(thicket())
     t.pick('砍')
     await vi.advanceTimersByTimeAsync(2000)
     expect(G.S.energy).toBe(0)
-    if (day < 13) G.v110.act(thicket())
+    if (day < 13) G.hooks.act(thicket())
     if (day < 13) expect(t.said.at(-1)).toContain('胳膊都酸了')
   }
   expect([G.S.v116.thicket, G.world.tileSolid(80, 58), t.said.at(-1)]).toEqual([

@@ -25,7 +25,7 @@ const EAST = [COLUMN + 0.3, 29, COLUMN + 1.4, 33].map((v) => v * 32) as unknown 
 /** A cart full of sacks closes the road until the grain merchant has it moved. */
 function roadEnd(world: World): void {
   const map = world.map!
-  const open = G.jw190!.opened()
+  const open = G.outskirts!.opened()
   world.ents = world.ents.filter((e) => !e.jwGate)
   map.triggers = map.triggers.filter(({ warp }) => warp.map !== 'jiaowai')
   const put = (t: string, x: number, y: number, act: string, half: number, deep: number) =>
@@ -46,7 +46,7 @@ export const installers = [
   installer(
     'v190_jw',
     (u) => {
-      join('jw190', {
+      join('outskirts', {
         opened: () => G.S.v190.jw.open,
         unlock: (tell = false) => {
           const jw = G.S.v190.jw
@@ -58,9 +58,9 @@ export const installers = [
         },
       })
       loadStep(u, 'yunxi', 'the road east', roadEnd)
-      u.extend('v110', 'deliver', (prev) => (item, n) => {
+      u.extend('market', 'deliver', (prev) => (item, n) => {
         prev(item, n)
-        if (n > 0) guard('the road east', () => G.jw190!.unlock(true))
+        if (n > 0) guard('the road east', () => G.outskirts!.unlock(true))
       })
     },
     1,

@@ -16,6 +16,6 @@ function repair(S: State): State {
 
 export const installers = [
   installer('v190_jw', (u) => {
-    u.extend('v110', 'migrate', (prev) => (S) => repair(prev(S)))
+    u.extend('hooks', 'migrate', (prev) => (S) => repair(prev(S)))
   }),
 ]

@@ -15,11 +15,11 @@ export const hourNow = (): number => G.S.minutes / 60
 const module: Partial<Outskirts> = {
   id: TOWN,
   st: () => G.S.v190.jw,
-  dayKey: () => G.v110.dayKey(),
+  dayKey: () => G.hooks.dayKey(),
   fairDay: () => !!DATA.v190?.fair?.days.includes(G.S.day),
   isFair: () => {
     const fair = DATA.v190?.fair
-    return !!fair && G.jw190!.fairDay() && hourNow() >= fair.from && hourNow() < fair.to
+    return !!fair && G.outskirts!.fairDay() && hourNow() >= fair.from && hourNow() < fair.to
   },
   night: () => hourNow() >= NIGHT || hourNow() < DAWN,
   say: (name, text) => G.ui.say(name, text),
@@ -31,15 +31,15 @@ const module: Partial<Outskirts> = {
 
 export const installers = [
   installer('v190_jw', (u) => {
-    join('jw190', module)
+    join('outskirts', module)
     loadStep(u, TOWN, 'the town', (world) => {
-      G.jw190!.people = []
-      G.jw190!.onLoad(world)
+      G.outskirts!.people = []
+      G.outskirts!.onLoad(world)
       world.rebuild()
     })
     u.extend('world', 'update', (prev) => (dt) => {
       prev(dt)
-      if (G.run.playing && G.world.id === TOWN) guard('the town', () => G.jw190!.tick(dt))
+      if (G.run.playing && G.world.id === TOWN) guard('the town', () => G.outskirts!.tick(dt))
     })
   }),
 ]

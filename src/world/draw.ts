@@ -159,7 +159,7 @@ function drawTop(ctx: Ctx, e: Entity, path: string, { cx, cy }: Shot): void {
   }
   const x = Math.round(e.sx)
   const y = Math.round(e.sy)
-  if (swaying(e.t) && G.opt182?.sway !== false) {
+  if (swaying(e.t) && G.options?.sway !== false) {
     const wind = G.S.weather === 'rain' ? 0.045 : G.S.weather === 'cloud' ? 0.031 : 0.024
     const turn =
       Math.sin(1.7 * G.world.time + 0.027 * e.x + 0.011 * e.y) * wind * (e.t === 'willow' ? 1.6 : 1)
@@ -256,7 +256,7 @@ export const drawing = () =>
       addRainRings(v)
       drawRipples(ctx, W)
       if (farm) drawSoil(ctx, [v.tx0, v.ty0, v.tx1, v.ty1])
-      G.v110.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
+      G.hooks.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
       for (const e of lying(cx, cy, vw, vh)) {
         const pic = e.s.body && G.assets.img[e.s.body]
         if (pic) ctx.drawImage(pic, e.sx, e.sy)

@@ -46,7 +46,7 @@ test('a journey builds its map in the dark, puts the cat there, saves, and tells
 
 test('while its ground is missing the cat stays where it is, and hears why', async () => {
   const c = game('farm')
-  G.mem192.ready = async () => false
+  G.mapPictures.ready = async () => false
   G.warp(MILL)
   await dark()
   expect([G.world.id, c.said, G.transition.busy]).toEqual([

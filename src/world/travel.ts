@@ -64,7 +64,7 @@ function warp(asked: Journey): void {
   const { player } = G
   player.held = towards(player.dir) > 0 ? player.dir : null
   if (to.sound !== null) G.audio?.sfx(to.sound ?? 'door')
-  const pictures = G.mem192.ready(to.map) // on their way while the screen still darkens
+  const pictures = G.mapPictures.ready(to.map) // on their way while the screen still darkens
   let there = false
   G.transition.run(
     async () => {

@@ -28,7 +28,7 @@ export const life = () =>
       W.time += dt
       fadeTops(dt)
       G.village?.update(dt)
-      G.v110.update(dt)
+      G.hooks.update(dt)
       moveParticles(W, dt)
       moveCreatures(dt)
     },

@@ -42,7 +42,7 @@ const loading = () =>
       }
       W.npcs = map.npcs.map((n) => ({ kind: 'npc', ...n, frame: 0, t: 0 }))
       G.village?.onLoad(W)
-      G.v110.onLoad(W)
+      G.hooks.onLoad(W)
       W.rebuild()
       G.fx.onLoad(W)
       W.particles = []

@@ -28,7 +28,7 @@ test('the bag by mouse: drag, half a stack, number keys, a double click, throwin
   await mouse.down()
   await mouse.move(...(await middle(game, 20)), { steps: 4 })
   await mouse.up()
-  await game.until(({ G }) => G.S.inv[20]!.n === 9 && !G.v113.inv.drag)
+  await game.until(({ G }) => G.S.inv[20]!.n === 9 && !G.bagPanels.inv.drag)
   expect(await shown!.evaluate((cell) => cell.isConnected)).toBe(true)
 
   await mouse.click(...(await middle(game, 20)), { button: 'right' })

@@ -6,7 +6,7 @@ const settle = (game: GamePage) =>
   game.run(({ G }) => {
     G.S.flags['deedSigned'] = true
     for (const id of ['wood', 'stone', 'iron_ingot', 'fiber', 'raw_grass'] as const) G.inv.add(id, 40, true)
-    G.v191.cook.showRemind = () => {}
+    G.fieldCare.showRemind = () => {}
     G.S.farm.debris = []
     G.world.load('farm')
     G.player.place(760, 420, 'down')

@@ -116,8 +116,8 @@ test('the soil chip tells the state of the fields and remembers its switch', asy
   await stand(game, 14, 31)
   // what the full bag left hangs below it and leaves it free
   await game.run(({ G }) => {
-    G.safe182.keep('radish', 3)
-    G.safe182.chip()
+    G.safeStore.keep('radish', 3)
+    G.safeStore.chip()
   })
   await game.tap('#soil182-btn')
   await game.until(() => document.getElementById('soil182-sum')!.textContent === '缺水 1')

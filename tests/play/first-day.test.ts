@@ -20,7 +20,7 @@ const step = (game: GamePage, id: string | null) =>
 test('a new player is led through the first day by touch', async ({ open }) => {
   const game = await open()
   await game.play()
-  await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+  await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
   await step(game, 'chest')
   await game.until(({ G }) => G.guide.target?.join() === '208,104')
   await act(game, 'house', 208, 112, 'up')
@@ -55,7 +55,7 @@ test('a new player is led through the first day by touch', async ({ open }) => {
 test('typing in the handbook searches, and closes nothing', async ({ open }) => {
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
   await game.play()
-  await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+  await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
   await game.tap('#btn-guide181')
   await game.tap('.hb-search input')
   await game.page.keyboard.type('bi <b>"萝卜"</b> ', { delay: 40 })

@@ -7,7 +7,7 @@ test('by thumb: a chair is made, put up in the cabin, moved and taken back', asy
     G.S.flags['gift'] = true
     G.S.inv.fill(null)
     for (const id of ['timber', 'nails'] as const) G.inv.add(id, 8, true)
-    G.ui110.bench('wood')
+    G.scrolls.bench('wood')
   })
   await game.tap('[data-tab=in]')
   await game.tap('[data-key="h:furn_round_chair"]')

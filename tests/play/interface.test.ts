@@ -8,7 +8,7 @@ test('modals hold the clock, and each way of closing gives it back', async ({ op
     const log: unknown[] = []
     const note = (what: string) => log.push([what, ui.modals.join(), G.time.paused])
     const body = (text: string) =>
-      G.ui110.scroll(text, '', text as never, text, null, () => log.push(`${text} closed`))
+      G.scrolls.scroll(text, '', text as never, text, null, () => log.push(`${text} closed`))
     body('menu')
     ui.say('sys', '……')
     ui.closeAll()
@@ -149,8 +149,8 @@ test('on the smallest phone a message leaves what can be chosen in sight', async
   const game = await open({ width: 667, height: 375 })
   await game.play()
   await game.run(({ G }) => {
-    G.ctrl182.mode = 'fixed'
-    G.ctrl182.apply()
+    G.stickSettings.mode = 'fixed'
+    G.stickSettings.apply()
     G.ui.choice(
       '要做什么？',
       ['一', '二', '三', '四', '五'].map((name) => [name]),
@@ -200,7 +200,7 @@ test('a finger drags a list and never presses what lies under it', async ({ open
   await game.play()
   await game.run(({ G }) => {
     const rows = Array.from({ length: 30 }, (_, i) => `<button class="btn">${i}</button>`).join('')
-    const panel = G.ui110.scroll('单子', '', '' as never, 'list')
+    const panel = G.scrolls.scroll('单子', '', '' as never, 'list')
     panel.querySelector('.pbody')!.innerHTML = rows
     for (const b of document.querySelectorAll<HTMLElement>('#panel .btn'))
       b.onclick = () => G.ui.toast(`按了${b.textContent}`)
@@ -249,7 +249,7 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
   await game.until(() => document.activeElement?.classList.contains('save'))
   await press('Escape')
   await game.play()
-  await game.run(({ G }) => G.v113.shop())
+  await game.run(({ G }) => G.store.shop())
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter')
   // the shop is drawn anew, and the keys go on from the same goods
   await game.pass(50)
@@ -261,7 +261,7 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
   await press('Escape', 'b', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter')
   // the bag's slots are marked and chosen too
   expect(
-    await game.run(({ G }) => [G.v113.inv.sel, (document.activeElement as HTMLElement).dataset['slot']]),
+    await game.run(({ G }) => [G.bagPanels.inv.sel, (document.activeElement as HTMLElement).dataset['slot']]),
   ).toEqual([0, '0'])
 })
 

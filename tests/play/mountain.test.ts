@@ -47,7 +47,7 @@ test('a cat worn out on the mountain is carried home, told of it, and finds agai
   const game = await open()
   await game.play()
   await game.run(({ G }) => {
-    G.v191.cook.setOpt('remind', false)
+    G.fieldCare.setOpt('remind', false)
     G.S.v116.thicket = 3
     G.S.copper = 100
     G.inv.add('honey', 4, true)

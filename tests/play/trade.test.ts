@@ -10,7 +10,7 @@ test('a harvest is sold with one thumb: at the store, at the fair, and to the gr
     Object.assign(G.S, { minutes: 600, copper: 0 })
     G.inv.add('radish', 40, true)
     G.inv.add('soybean', 5, true)
-    G.v110.services({ id: 'afu', x: 0, y: 0 })
+    G.errands.services({ id: 'afu', x: 0, y: 0 })
   })
   await game.tap('#choice button:nth-of-type(2)')
   await game.tap('[data-good="radish"]')
@@ -22,20 +22,20 @@ test('a harvest is sold with one thumb: at the store, at the fair, and to the gr
   await game.tap('[data-tab="buy"]')
   await game.tap('[data-good="seed_radish"]')
   await game.tap('#shop-deal')
-  expect(await game.run(({ G }) => [G.S.copper, G.v115.afuStock('seed_radish')])).toEqual([1030, 7])
+  expect(await game.run(({ G }) => [G.S.copper, G.risks.afuStock('seed_radish')])).toEqual([1030, 7])
 
   await game.run(({ G }) => {
     G.S.copper = 0
-    G.ui110.fair()
+    G.scrolls.fair()
   })
-  const price = await game.run(({ G }) => G.v110.fairPrice('radish'))
+  const price = await game.run(({ G }) => G.market.fairPrice('radish'))
   await game.tap('[data-id="radish"] [data-sell="1"]')
   await game.tap('[data-id="radish"] [data-sell="99"]')
   expect(await purse()).toEqual([10 * price, 0])
 
   await game.run(({ G }) => {
     G.S.copper = 0
-    G.ui110.merchant()
+    G.scrolls.merchant()
   })
   await game.tap('[data-grain="soybean"]')
   expect(await purse()).toEqual([5 * 26, 0])

@@ -17,7 +17,7 @@ test('a talk in the village: a face beside the line, no tap lost or skipped, the
   await game.title()
   await game.play()
   await game.run(({ G }) => {
-    G.v191.cook.setOpt('remind', false)
+    G.fieldCare.setOpt('remind', false)
     Object.assign(G.S, { minutes: 660, copper: 100 })
     G.S.flags['storyMill'] = true
     G.S.vq = { cloth: { step: 0 }, herbs: { step: 0 } } // with full hands nobody asks the cat for more
@@ -57,7 +57,7 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
   const game = await open({ width: 667, height: 375, still: 7 })
   await game.play()
   await game.run(({ G }) => {
-    G.v191.cook.setOpt('remind', false)
+    G.fieldCare.setOpt('remind', false)
     Object.assign(G.S, { minutes: 660 })
     G.S.flags['storyMill'] = true
     G.warp({ map: 'yunxi', x: 1200, y: 1000, dir: 'up' })
@@ -102,7 +102,7 @@ test('a feast by touch: the best of the harvest is judged, once a year', async (
   const game = await open({ width: 667, height: 375, still: 7 })
   await game.play()
   await game.run(({ G, DATA }) => {
-    G.v191.cook.setOpt('remind', false)
+    G.fieldCare.setOpt('remind', false)
     Object.assign(G.S, { ...DATA.v115.fest['qiufen'], minutes: 660, copper: 0 })
     G.people.meet('shen')
     G.inv.add('radish', 2, true)

@@ -7,7 +7,7 @@ const HERE = [22, 30] as const
 const settle = (game: GamePage, item: string, n: number) =>
   game.run(
     async ({ G }, [id, count, tx, ty]) => {
-      G.v191.cook.showRemind = () => {}
+      G.fieldCare.showRemind = () => {}
       G.S.farm.debris = []
       G.world.load('farm')
       G.player.place(tx * 32 + 16, ty * 32 + 20, 'down')
@@ -49,7 +49,7 @@ test('by thumb: one tap, one path, while the other thumb steers; a finger that s
   const stick: [number, number] = [120, 300]
   await game.finger('touchStart', right)
   await game.finger('touchStart', right, stick)
-  expect(await game.run(({ G }) => [G.tap207!.pending() !== null, G.input.stick.id !== null])).toEqual([
+  expect(await game.run(({ G }) => [G.tapPlacement!.pending() !== null, G.input.stick.id !== null])).toEqual([
     true,
     true,
   ])

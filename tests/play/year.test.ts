@@ -6,7 +6,7 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
   const game = await open({ still: 4, ratio: 1 })
   await game.title()
   await game.play({ ...(await game.run(lateGame)), year: 1, season: 0, day: 1 })
-  await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+  await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
   const weigh = await scale(game)
 
   const seasons: string[] = []

@@ -52,7 +52,7 @@ function fillUp({ G }: Inside): void {
   }
   for (const id of ['popo', 'shen', 'afu']) {
     G.people.meet(id)
-    G.v110.addRel(id, 250)
+    G.errands.addRel(id, 250)
   }
   S.flags['storyMill'] = true
   S.vq['label'] = { step: 0 }
@@ -83,7 +83,7 @@ try {
     const game = await GamePage.open(browser, server.url, { still: 1, ratio: 1 })
     await game.title()
     await game.play(time === 'late' ? await game.run(lateGame) : undefined)
-    await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+    await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
     await game.run(time === 'late' ? fillUp : settleIn)
     await sleep(game, 3)
     const text = await game.run(({ G }) => localStorage.getItem(G.save.KEY))

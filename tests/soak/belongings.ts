@@ -4,10 +4,10 @@ import { owned } from '../support/owned'
 
 const SCREENS: ((game: Inside) => void)[] = [
   ({ G }) => G.ui.menu('bag'),
-  ({ G }) => G.chest181(),
-  ({ G }) => G.v113.shedPanel(),
-  ({ G }) => G.ui110.granary?.('store'),
-  ({ G }) => G.safe182.showList(),
+  ({ G }) => G.openChest(),
+  ({ G }) => G.bagPanels.shedPanel(),
+  ({ G }) => G.scrolls.granary?.('store'),
+  ({ G }) => G.safeStore.showList(),
 ]
 /** Buttons that use a thing up, or open what isn't about belongings. */
 const SPENDS = /吃掉|丢|展开|营造|翻开|烘|回收/

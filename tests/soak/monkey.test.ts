@@ -16,6 +16,6 @@ for (const look of [{}, { width: 1366, height: 768, touch: false }])
   }) => {
     const game = await open({ ...look, ratio: 1, still: 1 })
     await game.play(await game.run(anyLife, 1))
-    await game.run(({ G }) => G.v191.cook.setOpt('remind', false))
+    await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
     await rummage(game, 1, 120)
   })

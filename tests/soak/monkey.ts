@@ -215,7 +215,7 @@ export class Monkey {
       for (const key of keys) await this.game.page.keyboard.up(key)
       return
     }
-    const from = await this.game.run(({ G }) => G.stick181.center())
+    const from = await this.game.run(({ G }) => G.stick.center())
     const far = this.pick([20, 70])
     const to: [number, number] = [
       from[0] + far * Math.cos((way * Math.PI) / 4),

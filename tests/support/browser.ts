@@ -3,14 +3,14 @@ import { mkdir } from 'node:fs/promises'
 import { dirname } from 'node:path'
 import { type Browser, type BrowserContext, type CDPSession, chromium, type Page } from 'playwright-core'
 import type { DATA, MANIFEST, MAPS } from '../../src/data'
-import type { Game } from '../../src/game'
+import type { Modules } from '../../src/game'
 import { findChromium } from '../../tools/setup/chromium.mjs'
 import { root } from '../../tools/setup/run.mjs'
 import { serve } from '../../tools/setup/serve.mjs'
 
 /** What a function that runs in the page is given. */
 export interface Inside {
-  G: Game
+  G: Modules
   DATA: typeof DATA
   MANIFEST: typeof MANIFEST
   MAPS: typeof MAPS

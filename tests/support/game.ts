@@ -94,7 +94,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
   // In the place of the page, below every layer that features put round it.
   const page = [
     installer('core', () => Object.assign(G.assets, { load: async () => {} }), 99),
-    installer('v192_mem', () => Object.assign(G.mem192, { ready: async () => true }), 99),
+    installer('v192_mem', () => Object.assign(G.mapPictures, { ready: async () => true }), 99),
     installer(
       'audio',
       () => {
@@ -144,7 +144,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
   if (map === 'meadow') MAPS.farm = meadow()
   installAll([...installers, ...page])
   // Features write on the card of the day, and a new scene is drawn once ahead.
-  G.ui.dateCard = G.layout.apply = G.perf191.warm = nothing
+  G.ui.dateCard = G.layout.apply = G.scene.warm = nothing
   G.inkConfirm = (message, yes, labels = {}) =>
     G.ui.choice(message, [[labels.yes ?? '确定', yes], [labels.no ?? '取消']])
   G.save.KEY = 'fenno_save_v111'
@@ -245,8 +245,8 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
     canal: (x0, x1, ty) => {
       const step = x1 < x0 ? -1 : 1
       for (let tx = x0; tx !== x1 + step; tx += step) G.S.farm.canal[`${tx},${ty}`] = { silt: 0 }
-      G.v110.flow()
-      G.v110.irrigate()
+      G.canals.flow()
+      G.canals.irrigate()
     },
     wall: (tx, ty) => {
       G.world.solid[ty]![tx] = true

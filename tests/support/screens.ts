@@ -22,7 +22,7 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     ]),
   ),
   'settings, fixed stick': ({ G }) => {
-    G.ctrl182.mode = 'fixed'
+    G.stickSettings.mode = 'fixed'
     G.ui.setPane191 = 1
     G.ui.menu('set')
   },
@@ -45,19 +45,19 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   'three wells': ({ G }) => G.deed!.catalog('jiegao'),
   'a bench': ({ G }) => {
     G.S.recipes = ['mie']
-    G.v113.bench('bamboo', 'c:basket', 3)
+    G.benches.bench('bamboo', 'c:basket', 3)
   },
-  'a craft to learn': ({ G }) => G.v113.bench('forge', 'c:spade'),
+  'a craft to learn': ({ G }) => G.benches.bench('forge', 'c:spade'),
   'the cat': ({ G }) => G.ui.menu('profile'),
   crafts: ({ G }) => G.ui.menu('craft'),
   'the hunter’s trade': ({ G }) => {
     G.inv.add('resin', 3)
-    G.v116m.trade('yuelaosan')
+    G.mountain.trade('yuelaosan')
   },
   neighbours: ({ G }) => G.ui.menu('neighbours'),
   'neighbours well known': ({ G }) => {
     for (const id of ['popo', 'shen', 'afu']) G.people.meet(id)
-    G.v110.addRel('popo', 600)
+    G.errands.addRel('popo', 600)
     G.ui.menu('neighbours')
   },
   'book of people': ({ G }) => {
@@ -70,35 +70,39 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     document.querySelector<HTMLElement>('[data-id="popo"]')!.click()
   },
   'book of the village': ({ G }) => {
-    G.book182.village()
+    G.books.village()
     for (let i = 0; i < 3; i++) document.querySelector<HTMLElement>('.vb-turn :last-child')!.click()
   },
   'what was said': ({ G }) => {
-    G.log181!.LOG.push(['秦小锤', '叔说一百锤里有一锤算数。我问哪一锤，他说刚才那锤过了……', '（他数了数。）'])
-    G.log181!.showLog()
+    G.talkLog!.LOG.push([
+      '秦小锤',
+      '叔说一百锤里有一锤算数。我问哪一锤，他说刚才那锤过了……',
+      '（他数了数。）',
+    ])
+    G.talkLog!.showLog()
   },
   codex: ({ G }) => {
     G.inv.hold182('fish_crucian', 1, true)
-    G.codex191.open()
+    G.codex.open()
     document.querySelector<HTMLElement>('[data-id="fish_crucian"]')!.click()
   },
-  handbook: ({ G }) => G.handbook193.open('home'),
-  'handbook, a list': ({ G }) => G.handbook193.open('items'),
+  handbook: ({ G }) => G.handbook.open('home'),
+  'handbook, a list': ({ G }) => G.handbook.open('items'),
   'handbook, a page': ({ G }) => {
-    G.handbook193.open('start')
+    G.handbook.open('start')
     document.querySelector<HTMLElement>('[data-entry="energy"]')!.click()
   },
   'the morning note': ({ G }) => {
-    G.v191.cook.st().remind = -1
-    G.v191.cook.dayLines = () =>
+    G.fieldCare.st().remind = -1
+    G.fieldCare.dayLines = () =>
       Array.from({ length: 6 }, () => [
         'shui',
         '单',
         '货运委托今天内要送到柳家茶铺（一筐青菜×3），过了今天货就被收回。',
       ])
-    G.v191.cook.showRemind()
+    G.fieldCare.showRemind()
   },
-  pause: ({ G }) => G.update220.pause(),
+  pause: ({ G }) => G.pauseButtons.pause(),
   'layout editor': ({ G }) => G.layout.edit(),
   map: ({ G }) => G.bigmap.show(),
   talk: ({ G }) => {
@@ -128,9 +132,9 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.S.vrel['qianzhanggui'] = { met: true }
     G.S.v115.hz[2] = { cold: 0, frost: 25 }
     G.S.farm.soil['9,9'] = { wet: true, crop: { id: 'radish', days: 3, stage: 2, ls: 2, sn: 0 }, fert: 50 }
-    G.v114.calendar(2, 25)
+    G.calendar.calendar(2, 25)
   },
-  'a winter page': ({ G }) => G.v114.calendar(3, 15),
+  'a winter page': ({ G }) => G.calendar.calendar(3, 15),
   'finds from the mine': ({ G }) => {
     for (const id of ['tile_shard', 'coin_b', 'celadon_shard', 'wood_deity']) G.mine.Q().album[id] = 1
     G.ui.menu('craft')
@@ -138,7 +142,7 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   'the smith’s orders': ({ G }) => {
     Object.assign(G.S, { copper: 190 })
     for (const id of ['timber', 'iron_ingot', 'copper_pick'] as const) G.inv.add(id, 2)
-    G.hub191.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'order')
+    G.serviceDesk.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'order')
   },
   'the miners’ crate': ({ G }) => {
     G.mine.Q().stash = { iron_ore: 31, coal: 12, copper_ore: 12, gold_dust: 3, stone: 40, charcoal: 5 }
@@ -148,32 +152,32 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   hearth: ({ G }) => {
     G.S.inv[20] = { id: 'wood', n: 30 }
     G.S.feedback225.hearth = { built: true, wood: 14, lit: true }
-    G.heating225.panel()
+    G.heating.panel()
   },
-  'tea hut': ({ G }) => G.v113.teaPanel(),
+  'tea hut': ({ G }) => G.bagPanels.teaPanel(),
   store: ({ G }) => {
     Object.assign(G.S, { copper: 27, day: 24 })
-    G.v113.shop('buy', 'seed_cucumber')
+    G.store.shop('buy', 'seed_cucumber')
   },
   'store, selling': ({ G }) => {
     G.inv.add('strawberry_q', 40, true)
-    G.v113.shop('sell', 'strawberry_q', 30)
+    G.store.shop('sell', 'strawberry_q', 30)
   },
   fair: ({ G }) => {
     for (const id of ['radish', 'radish_q', 'fish_carp', 'tea_egg']) G.inv.add(id, 44, true)
-    G.ui110.fair()
+    G.scrolls.fair()
   },
   'grain merchant': ({ G }) => {
     Object.assign(G.S, { season: 2, day: 12 })
-    G.v110.ensureOrder()
+    G.market.ensureOrder()
     G.inv.add('soybean_q_damp', 44, true)
-    G.ui110.merchant()
+    G.scrolls.merchant()
   },
   'consigned goods': ({ G }) => {
     G.S.vrel['zhoushen'] = { pts: 200, met: true }
     G.S.farm.granary = { strawberry_q: 44, radish: 9 }
     G.S.shipped = [{ id: 'strawberry_q', n: 39, p: 158 }]
-    G.ui110.granary('consign')
+    G.scrolls.granary('consign')
   },
   'letters of winter': ({ G }) => {
     G.S.season = 3
@@ -187,9 +191,9 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   },
   smith: ({ G }) => {
     for (const slot of G.S.inv) if (slot?.id === 'hoe') slot.dur = 1
-    G.hub191.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'fix')
+    G.serviceDesk.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'fix')
   },
-  'basket weaver': ({ G }) => G.hub191.zhou({ id: 'zhoushen', x: 0, y: 0 }),
+  'basket weaver': ({ G }) => G.serviceDesk.zhou({ id: 'zhoushen', x: 0, y: 0 }),
   'end of the day': ({ G }) =>
     G.ui.summary(
       {

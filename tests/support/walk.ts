@@ -39,7 +39,7 @@ function nextLeg({ G }: Inside, [toX, toY]: [number, number]): Leg | null {
 /** Pushes the stick, or holds the key, for a while. */
 export async function steer(game: GamePage, way: keyof typeof KEYS, ms: number): Promise<void> {
   if (!game.touch) return game.press(KEYS[way], ms)
-  const [x, y] = await game.run(({ G }) => G.stick181.center())
+  const [x, y] = await game.run(({ G }) => G.stick.center())
   await game.finger('touchStart', [x, y])
   await game.finger('touchMove', [x + STICK[way][0], y + STICK[way][1]])
   await game.pass(ms)

@@ -45,7 +45,7 @@ export async function scale(game: GamePage): Promise<() => Promise<Weight>> {
       megabytes: of('JSHeapUsedSize') / 1e6,
       nodes: of('Nodes'),
       listeners: of('JSEventListeners'),
-      timers: await game.run(({ G }) => G.life191.stat().intervals),
+      timers: await game.run(({ G }) => G.lifecycle.stat().intervals),
       canvases: pixels / 1e6,
       save: await game.run(({ G }) => localStorage.getItem(G.save.KEY)!.length),
     }

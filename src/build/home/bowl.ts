@@ -39,7 +39,7 @@ function menu(): void {
       ['先留着'],
     ])
   const meals = Object.entries(DATA.items).filter(([id]) => id.startsWith('cm_') && G.inv.count(id))
-  const none = here('v180.cook') ? '还没有猫饭，去小院灶台做一份吧' : '还没有猫饭'
+  const none = here('creation.cook') ? '还没有猫饭，去小院灶台做一份吧' : '还没有猫饭'
   G.ui.choice('猫食碗 · 放一份猫饭', [
     ...meals.map(([id, { name }]): Option => [name, () => fillWith(id)]),
     ...piece,

@@ -8,7 +8,7 @@ import { rooms } from './placing'
 
 export const installers = [
   installer('v181_build', () => {
-    join('furn181', {
+    join('furnisher', {
       bedSpot: () => {
         const own = cabin().pos181[rivals({ replaces: 'cat_bed' })[0]?.id ?? '']
         return own && { x: own.x, y: own.y - 4 }
@@ -26,7 +26,7 @@ export const installers = [
         const { id } = piece
         const others = rivals(piece).filter((row) => row !== piece)
         if (from === 'bag') {
-          const fits = G.safe182.fits(
+          const fits = G.safeStore.fits(
             others.map((row) => [row.id, 1]),
             [[id, 1]],
           )

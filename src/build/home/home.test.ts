@@ -42,7 +42,7 @@ test('the flower stand changes with the season, and both couplets belong to one 
     [222, 150],
     [238, 62],
   ])
-  expect(G.v110.label(shown('furn_couplets_l')!)).toBe('春联')
+  expect(G.hooks.label(shown('furn_couplets_l')!)).toBe('春联')
   Y.date(3, 5)
   G.world.load('house')
   expect(shown('furn_flower_stand_winter')).toBeDefined()
@@ -89,13 +89,13 @@ test('a piece goes where the player taps, moves and comes back; a wrong tap says
 
 test('leaving the room ends placing', () => {
   Y.slots({ id: 'furn_screen', n: 1 })
-  G.furn181.startPlace('furn_screen', 'bag')
+  G.furnisher.startPlace('furn_screen', 'bag')
   G.world.load('farm')
   G.world.load('house')
   Y.at(40, 120)
   expect([tileFree(8, 5), Y.bag['furn_screen']]).toEqual([false, 1])
   G.world.load('farm')
-  G.furn181.startPlace('furn_screen', 'bag')
+  G.furnisher.startPlace('furn_screen', 'bag')
   expect(Y.said.at(-1)).toBe('家具要摆进小木屋里。')
 })
 
@@ -105,7 +105,7 @@ test('a better bed takes the place of the old one and is slept in', () => {
   // the new bed's own slot is room enough for the old one
   const full = Array.from({ length: 23 }, () => ({ id: 'can', n: 1 }))
   Y.slots({ id: 'furn_cat_bed_3', n: 2 }, ...full)
-  G.furn181.startPlace('furn_cat_bed_3', 'bag')
+  G.furnisher.startPlace('furn_cat_bed_3', 'bag')
   placeOn(7, 5)
   expect([Y.said.at(-1), shown('furn_cat_bed_3')]).toEqual(['行囊满了，换下来的那件放不下。', undefined])
   Y.slots({ id: 'furn_cat_bed_3', n: 1 }, ...full)
@@ -128,12 +128,12 @@ test('what hangs or lies can be reached from the floor, and a second one is not 
   G.S.sel = 3
   G.player.smart()
   expect(Y.options()).toEqual(['收进行囊', '回收（48 文）', '算了'])
-  G.furn181.startPlace('furn_scroll_art', 'bag')
+  G.furnisher.startPlace('furn_scroll_art', 'bag')
   expect(Y.said.at(-1)).toContain('屋里已经摆着一件「山水挂轴」了')
   const { copper } = G.S
   Y.pick('回收这件多的（48 文）')
   expect([G.S.copper - copper, Y.bag['furn_scroll_art']]).toEqual([48, 1])
-  G.furn181.startPlace('furn_rug_red', 'bag')
+  G.furnisher.startPlace('furn_rug_red', 'bag')
   expect([Y.said.at(-1), shown('rug'), at('furn_rug_red')]).toEqual([
     '铺好了：牡丹地毯',
     undefined,
@@ -165,7 +165,7 @@ test('the bowl keeps a meal; full it can be moved, empty taken back', () => {
 
 test('furniture is made without a lesson, festive pieces only round their days', () => {
   const tile = (bench: 'wood' | 'forge', tab: string, id: string) =>
-    G.v113.benchRecipes(bench, tab).find(({ out }) => out === id)!
+    G.benches.benchRecipes(bench, tab).find(({ out }) => out === id)!
   Object.assign(Y.bag, { timber: 6, fiber: 6 })
   const scroll = tile('wood', 'in', 'furn_scroll_art')
   expect([scroll.run(), scroll.run(), Y.bag['furn_scroll_art'], Y.bag['timber']]).toEqual([true, true, 2, 2])
@@ -185,13 +185,13 @@ test('furniture is made without a lesson, festive pieces only round their days',
 test('spare pieces in the bag are recycled one or all at a time', () => {
   Y.slots({ id: 'furn_yarn_ball', n: 2 }, { id: 'basket', n: 1 })
   const { copper } = G.S
-  G.v113.inv.sel = 0
-  G.v113.bagAct('recycle191')
+  G.bagPanels.inv.sel = 0
+  G.bagPanels.bagAct('recycle191')
   expect(Y.options()).toEqual(['回收 1 个（5 文）', '全部回收 2 个（10 文）', '算了'])
   Y.pick('全部')
   expect([G.S.copper - copper, G.S.inv[0]]).toEqual([10, null])
-  G.v113.inv.sel = 1
-  G.v113.bagAct('recycle191')
+  G.bagPanels.inv.sel = 1
+  G.bagPanels.bagAct('recycle191')
   expect(Y.said.at(-1)).toBe('回收「背篓」？这是你仅有的一件，回收了就没有了。')
 })
 
@@ -200,14 +200,14 @@ test('what stands in the yard comes back to the bag or becomes copper, once', ()
   vi.spyOn(G.save, 'write').mockReturnValue(true)
   Y.at(336, 336)
   Object.assign(Y.bag, { furn_windmill: 1, fence_panel: 1 })
-  G.v192.orientation = 'v'
-  expect([G.HOME119.place('furn_windmill', 12, 9), G.HOME119.place('fence_panel', 8, 9)]).toEqual([
+  G.yardLayout.orientation = 'v'
+  expect([G.yardDecor.place('furn_windmill', 12, 9), G.yardDecor.place('fence_panel', 8, 9)]).toEqual([
     true,
     true,
   ])
-  G.v192.orientation = undefined
+  G.yardLayout.orientation = undefined
   const [mill, fence] = [shown('furn_windmill')!, shown('fence_h')!]
-  expect([G.v110.label(mill), G.v110.label(fence)]).toEqual(['收起木风车', '收起竹篱'])
+  expect([G.hooks.label(mill), G.hooks.label(fence)]).toEqual(['收起木风车', '收起竹篱'])
   G.acts.run(mill)
   Y.pick('收起来')
   Y.pick('收起来')
@@ -223,5 +223,5 @@ test('a keepsake shows inside the room, and is neither sold nor made', () => {
   furnish('furn_dovecote')
   expect(at('furn_dovecote')).toEqual([296, 238])
   G.acts.run(shown('furn_dovecote')!)
-  expect([Y.options(), G.v110.afuBuys('furn_dovecote')]).toEqual([['挪个位置', '收进行囊', '算了'], false])
+  expect([Y.options(), G.market.afuBuys('furn_dovecote')]).toEqual([['挪个位置', '收进行囊', '算了'], false])
 })

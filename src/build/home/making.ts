@@ -11,7 +11,7 @@ const OUT_OF_SEASON = ['应季', '现在不是时候', '节令的东西，只在
 /** Furniture takes no lesson: the forge lists all of its pieces together, the wood bench by their kind. */
 export const installers = [
   installer('v119_home', (u) => {
-    u.extend('v113', 'benchRecipes', (prev) => (bench, tab) => [
+    u.extend('benches', 'benchRecipes', (prev) => (bench, tab) => [
       ...prev(bench, tab),
       ...DATA.v119.furn.flatMap((row) => {
         const [at, need] = DATA.furnRecipes193[row.id] ?? []

@@ -33,8 +33,8 @@ export function pieceOptions(piece: FurnDef): Option[] {
   }
   const options: Option[] = [['收进行囊', still(takeBack)]]
   if (layer !== 'wall' && layer !== 'rug')
-    options.unshift(['挪个位置', still(() => G.furn181.startPlace(id, 'move'))])
-  if (sellable(id)) options.push([`回收（${G.v110.afuPrice(id)} 文）`, still(recycle)])
+    options.unshift(['挪个位置', still(() => G.furnisher.startPlace(id, 'move'))])
+  if (sellable(id)) options.push([`回收（${G.market.afuPrice(id)} 文）`, still(recycle)])
   return options
 }
 

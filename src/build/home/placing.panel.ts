@@ -19,7 +19,7 @@ export function showBar(name: string | null): void {
   fill(bar, html`<b>摆放 · ${name}</b><span>点地上亮着的一格</span><button class="btn">不摆了</button>`)
   bar.querySelector('button')!.onclick = () => {
     G.audio?.sfx('ui')
-    G.furn181.stopPlace()
+    G.furnisher.stopPlace()
   }
 }
 
@@ -46,7 +46,7 @@ function keys(): boolean {
     for (const name of found) pressed[name] = false
     return found.length > 0
   }
-  if (hit('Escape')) G.furn181.stopPlace()
+  if (hit('Escape')) G.furnisher.stopPlace()
   else if (hit('e', 'j', 'f', ' ', 'Enter')) placeOn(...G.player.targetTile())
   else return false
   return true

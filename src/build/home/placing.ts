@@ -104,9 +104,9 @@ const holdsPiece = (): FurnDef | undefined => {
 
 export const installers = [
   installer('v181_build', (u) => {
-    join('furn181', { startPlace: start, stopPlace: stop })
+    join('furnisher', { startPlace: start, stopPlace: stop })
     beforeLoad(u, '*', 'furniture in hand', stop)
-    u.extend('v110', 'preview', (prev) => (item, tx, ty) => {
+    u.extend('hooks', 'preview', (prev) => (item, tx, ty) => {
       const piece = DATA.v119.furnById[item]
       if (!piece || piece.yard) return prev(item, tx, ty)
       if (job) return null
@@ -115,10 +115,10 @@ export const installers = [
       const label = ok ? (words[piece.layer!] ?? '选一格摆放') : '回小木屋里摆'
       return { tx, ty, item, kind: 'furn181', ok, label }
     })
-    u.extend('v110', 'useItem', (prev) => (slot, tx, ty) => {
+    u.extend('hooks', 'useItem', (prev) => (slot, tx, ty) => {
       const piece = DATA.v119.furnById[slot.id]
       if (!piece || piece.yard) return prev(slot, tx, ty)
-      G.furn181.startPlace(slot.id, 'bag')
+      G.furnisher.startPlace(slot.id, 'bag')
       return true
     })
     // In a furnished room something always stands near: it keeps quiet while the cat brings one more piece.

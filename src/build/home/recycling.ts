@@ -14,7 +14,7 @@ export const recyclable = (id: string): boolean =>
 
 /** Pays for pieces that are gone already. */
 export function payFor(id: string, n?: number): void {
-  const copper = G.v110.afuPrice(id) * (n ?? 1)
+  const copper = G.market.afuPrice(id) * (n ?? 1)
   G.inv.earn(copper)
   G.audio?.sfx('coin')
   G.ui.toast(`回收了「${nameOf(id)}」${n ? `×${n}` : ''}，得 ${copper} 文。`, 2)
@@ -28,7 +28,7 @@ export function recycleSlot(i: number): void {
   const slot = G.S.inv[i]
   if (!slot || !recyclable(slot.id)) return
   const { id, n } = slot
-  const price = G.v110.afuPrice(id)
+  const price = G.market.afuPrice(id)
   const sell = (wanted: number) => (): void => {
     const now = G.S.inv[i]
     if (now?.id !== id) return
@@ -36,7 +36,7 @@ export function recycleSlot(i: number): void {
     now.n -= q
     if (!now.n) G.S.inv[i] = null
     payFor(id, q)
-    G.v113.refreshBag()
+    G.bagPanels.refreshBag()
   }
   const last = isCarrier(id) && n === 1 ? '这是你仅有的一件，回收了就没有了。' : ''
   const options: Option[] =
@@ -58,6 +58,6 @@ export function askSpare(id: string): void {
   }
   G.ui.choice(
     `屋里已经摆着一件「${nameOf(id)}」了。点摆着的那件，可以挪位置、收起来或回收；行囊里这件想回收也行。`,
-    [...(recyclable(id) ? [[`回收这件多的（${G.v110.afuPrice(id)} 文）`, sell] as const] : []), ['算了']],
+    [...(recyclable(id) ? [[`回收这件多的（${G.market.afuPrice(id)} 文）`, sell] as const] : []), ['算了']],
   )
 }

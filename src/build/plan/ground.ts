@@ -44,7 +44,7 @@ export function tilesOf(tx: number, ty: number, key: string): Tile[] {
   return tiles
 }
 
-const nameOf = (e: Entity): string => (e.kind === 'debris' ? '杂物' : G.v112.objName(e))
+const nameOf = (e: Entity): string => (e.kind === 'debris' ? '杂物' : G.inkYard.objName(e))
 
 /** The pit on a tile. It blocks nobody, yet a building put over it would bury it. */
 function pitOn(tile: Rect, key: string): string | undefined {
@@ -69,7 +69,7 @@ export function obstacle(tx: number, ty: number, key: string): string | null {
   if (letter !== 'G' && !(well && letter === 'D')) return letter === 'F' ? '林地' : '路面'
   if (W.tileSolid(tx, ty)) return '围挡'
   if (G.farm.soilAt(tx, ty)) return '田地'
-  if (G.v110.canalAt(tx, ty)) return '水渠'
+  if (G.canals.canalAt(tx, ty)) return '水渠'
   if (W.entAtTile(tx, ty)) return '杂物'
   const inner: Rect = [32 * tx + 4, 32 * ty + 4, 32 * tx + 28, 32 * ty + 28]
   const pit = pitOn(inner, key)

@@ -151,13 +151,13 @@ test('every well waters its own canals, wherever it is moved', () => {
   ])
   Y.canal(12, 13, 12)
   Y.canal(32, 33, 12)
-  expect([G.v110.activeWells(), G.v110.nearWell(33, 12)]).toEqual([2, true])
+  expect([G.canals.activeWells(), G.canals.nearWell(33, 12)]).toEqual([2, true])
   G.deed!.move181('jiegao', 1)
   wait(520)
   at(30, 25)
   G.deed!.confirm()
   wait(1600)
-  expect([standing('jiegao'), G.v110.activeWells(), G.v110.nearWell(33, 12)]).toEqual([
+  expect([standing('jiegao'), G.canals.activeWells(), G.canals.nearWell(33, 12)]).toEqual([
     [
       [336, 350],
       [976, 830],

@@ -110,7 +110,7 @@ function end(then?: () => void): void {
 function rise({ x, y }: Point2, born: boolean): void {
   const W = G.world
   if (born) for (const e of W.ents) if (!e.flat && near(e, { x, y })) e.bornAt = W.time + 0.6
-  G.v112.ring(x, y - 4, 70, 1.6)
+  G.inkYard.ring(x, y - 4, 70, 1.6)
   G.audio?.sfx('place')
 }
 
@@ -125,9 +125,9 @@ function putDown({ key, does, index, hidden }: Job, foot: Point2): void {
     return putBack()
   }
   hidden.length = 0
-  if (key === 'granary') G.v110.refreshGranary()
+  if (key === 'granary') G.yardObjects.refreshGranary()
   else G.world.refreshSites()
-  if (key === 'jiegao') G.v110.canalChanged()
+  if (key === 'jiegao') G.canals.canalChanged()
 }
 
 function confirm(): void {

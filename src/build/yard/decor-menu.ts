@@ -45,7 +45,7 @@ function menu(e: Entity): unknown {
     G.ui.toast(waits ? `收起了「${name}」，行囊满了，先替你收着。` : `收起了「${name}」。`, 1.8)
   }
   const options: Option[] = [['收起来', takeBack]]
-  if (sellable(id)) options.push([`回收（${G.v110.afuPrice(id)} 文）`, () => lift(e, decor) && payFor(id)])
+  if (sellable(id)) options.push([`回收（${G.market.afuPrice(id)} 文）`, () => lift(e, decor) && payFor(id)])
   G.ui.choice(`这件「${name}」……`, [...options, ['算了']])
 }
 

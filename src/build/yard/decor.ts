@@ -15,14 +15,14 @@ declare module '../../world/world.types' {
     pref?: PlacedDecor
   }
 }
-/** Of `HOME119`: fence panels, lanterns and ornaments on the yard's grass. */
+/** Of `yardDecor`: fence panels, lanterns and ornaments on the yard's grass. */
 export interface YardDecor {
   /** Whether all its tiles are free of other decor; `tx`, `ty` is the left one of the lowest. */
   canPlace: (id: string, tx: number, ty: number) => boolean
   /** Puts one from the bag there; false when there is none or no room. */
   place: (id: string, tx: number, ty: number) => boolean
 }
-/** Of `v192`. */
+/** Of `yardLayout`. */
 export interface DecorRecords {
   /** The tiles that a record takes. */
   legacyCells: (decor: PlacedDecor) => Tile[]
@@ -60,7 +60,7 @@ function stand(e: Entity, at: PlacedDecor, among: ReadonlyMap<string, PlacedDeco
   e.anim = false
   if (kind) {
     const mask = maskOf(tx, ty, (cx, cy) => among.get(tileKey(cx, cy))?.t === t)
-    e.s = MANIFEST.objects[G.v192.fenceSprite(kind, mask, ori).name]!
+    e.s = MANIFEST.objects[G.yardLayout.fenceSprite(kind, mask, ori).name]!
     Object.assign(e, { x: x + SIZE / 2, y, rect: [x + 1, y - SIZE + 1, x + SIZE - 1, y - 1] satisfies Rect })
   } else if (turned) {
     const [w, h] = sizeOf(t, ori)
@@ -88,13 +88,13 @@ function standAll(): void {
 
 function canPlace(id: string, tx: number, ty: number): boolean {
   const taken = new Set(G.S.farm.placed.flatMap(legacyCells).map(([x, y]) => tileKey(x, y)))
-  const cells = legacyCells({ t: SPRITES[id] ?? id, tx, ty, ori: G.v192.orient() })
-  return cells.every(([x, y]) => !taken.has(tileKey(x, y)) && !G.v192.why('crate', x, y))
+  const cells = legacyCells({ t: SPRITES[id] ?? id, tx, ty, ori: G.yardLayout.orient() })
+  return cells.every(([x, y]) => !taken.has(tileKey(x, y)) && !G.yardLayout.why('crate', x, y))
 }
 function place(id: string, tx: number, ty: number): boolean {
-  if (!isDecor(id) || !G.inv.count(id) || !G.HOME119.canPlace(id, tx, ty)) return false
+  if (!isDecor(id) || !G.inv.count(id) || !G.yardDecor.canPlace(id, tx, ty)) return false
   G.inv.takeId(id, 1)
-  const decor: PlacedDecor = { t: SPRITES[id] ?? id, tx, ty, ori: G.v192.orient() }
+  const decor: PlacedDecor = { t: SPRITES[id] ?? id, tx, ty, ori: G.yardLayout.orient() }
   G.S.farm.placed.push(decor)
   G.world.addObj(decor.t, tx * SIZE + 16, ty * SIZE + 30, { act: 'placedobj', pref: decor })
   indexThings()
@@ -106,9 +106,9 @@ function place(id: string, tx: number, ty: number): boolean {
 }
 
 export const installers = [
-  installer('v119_home', () => void join('HOME119', { canPlace, place }), 1),
+  installer('v119_home', () => void join('yardDecor', { canPlace, place }), 1),
   installer('v193_legacy', (u) => {
-    join('v192', { legacyCells })
+    join('yardLayout', { legacyCells })
     u.extend('world', 'rebuild', (prev) => () => {
       if (G.world.id === 'farm' && G.S) standAll()
       prev()

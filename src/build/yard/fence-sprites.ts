@@ -8,7 +8,7 @@ import { surface } from '../../world/ground/surfaces'
 import type { Ori } from './layout'
 
 export type FenceKind = 'fence' | 'fence_stone'
-/** Of `v192`. */
+/** Of `yardLayout`. */
 export interface FenceSprites {
   /** What a fence looks like that goes on to the given sides, and where it blocks. Alone, it lies as `ori` says. */
   fenceSprite: (kind: FenceKind, mask: number, ori: Ori) => FenceLook
@@ -90,4 +90,4 @@ function fenceSprite(kind: FenceKind, sides: number, ori: Ori): FenceLook {
   return look
 }
 
-export const installers = [installer('v193_build', () => void join('v192', { fenceSprite }))]
+export const installers = [installer('v193_build', () => void join('yardLayout', { fenceSprite }))]

@@ -8,7 +8,7 @@ import { G } from '../../game'
 export type Ori = 'h' | 'v'
 export type Tile = readonly [tx: number, ty: number]
 
-/** Of `v192`: paths and pieces laid in the yard. */
+/** Of `yardLayout`: paths and pieces laid in the yard. */
 export interface YardLayout {
   /** Set while a piece is tried or laid that must lie so; otherwise the cat's facing decides. */
   orientation?: Ori | undefined
@@ -67,17 +67,17 @@ const onCat = (tx: number, ty: number): boolean =>
   Math.abs(G.player.x - (tx * SIZE + 16)) < 16 && Math.abs(G.player.y - 4 - (ty * SIZE + 16)) < 16
 
 function refusal(id: string, tx: number, ty: number): string {
-  const { world: W, farm, v110, v192 } = G
+  const { world: W, canals, farm, yardLayout } = G
   const { path, fence } = DATA.v192.pieces[id]!
   const bridge = id === 'bridge'
-  const canal = v110.canalAt(tx, ty)
-  const laid = v192.pathAt(tx, ty)
+  const canal = canals.canalAt(tx, ty)
+  const laid = yardLayout.pathAt(tx, ty)
   if (!W.inBounds(tx, ty) || !farm.owned(tx, ty) || W.isWater(tx, ty) || W.tileSolid(tx, ty))
     return '这里不能摆。'
   if (farm.soilAt(tx, ty)) return '这是耕地，先别摆。'
   if (canal && !bridge) return '渠上只能搭桥。'
   if (canal?.gate) return '闸口上不能搭桥。'
-  if (v192.pieceAt(tx, ty)) return '这格已经有东西了。'
+  if (yardLayout.pieceAt(tx, ty)) return '这格已经有东西了。'
   if (path && laid === id) return '已经铺过了。'
   if (!path && !bridge && laid) return '这格铺了路，先把路收起来。'
   if (W.entAtTile(tx, ty)) return '先把杂物清掉。'
@@ -89,10 +89,10 @@ function refusal(id: string, tx: number, ty: number): string {
 function why(id: string, tx: number, ty: number): string {
   if (!DATA.v192.pieces[id]) return '这件物品还不能摆放。'
   if (G.world.id !== 'farm') return '回小院里再布置。'
-  const cells = G.v192.cellsOf(id, tx, ty)
+  const cells = G.yardLayout.cellsOf(id, tx, ty)
   if (id === 'bridge') {
-    if (!G.v110.canalAt(tx, ty)) return '渠桥只能搭在渠上。'
-    if (!cells.every(([x, y]) => G.v110.canalAt(x, y))) return '渠桥两格宽，这一段渠不够长。'
+    if (!G.canals.canalAt(tx, ty)) return '渠桥只能搭在渠上。'
+    if (!cells.every(([x, y]) => G.canals.canalAt(x, y))) return '渠桥两格宽，这一段渠不够长。'
   }
   for (const [x, y] of cells) {
     const no = refusal(id, x, y)
@@ -131,17 +131,16 @@ export function thingsChangedAt(tx: number, ty: number): void {
 }
 
 function changed(id: string, tx: number, ty: number): void {
-  const { v192 } = G
   tilesChanged()
   if (!DATA.v192.pieces[id]?.path) {
-    v192.addPieces()
+    G.yardLayout.addPieces()
     thingsChangedAt(tx, ty)
     if (id === 'bridge' || id === 'well_stone') {
-      v192.quietWet = true
+      G.wetGround.quietWet = true
       try {
-        G.v110.canalChanged()
+        G.canals.canalChanged()
       } finally {
-        v192.quietWet = false
+        G.wetGround.quietWet = false
       }
     }
   }
@@ -159,7 +158,7 @@ function giveBack(id: string, crafted: boolean): string {
   return `+${def?.price ?? 0} 文`
 }
 function liftPath(key: string): { id: string; paid: string } {
-  const { paths, pcp } = G.v192.st()!
+  const { paths, pcp } = G.yard.st()!
   const id = paths[key]!
   const crafted = Boolean(pcp?.[key])
   delete paths[key]
@@ -168,10 +167,10 @@ function liftPath(key: string): { id: string; paid: string } {
 }
 
 function place(id: string, tx: number, ty: number): string {
-  G.v192.landDirty(tx, ty)
+  G.yard.landDirty(tx, ty)
   const no = why(id, tx, ty)
   if (no) return no
-  const yard = G.v192.st()!
+  const yard = G.yard.st()!
   const key = tileKey(tx, ty)
   const { path } = DATA.v192.pieces[id]!
   G.inv.takeId(`pc_${id}`, 1)
@@ -179,7 +178,7 @@ function place(id: string, tx: number, ty: number): string {
     if (yard.paths[key]) liftPath(key)
     yard.paths[key] = id
     ;(yard.pcp ??= {})[key] = 1
-  } else yard.pieces.push({ id, tx, ty, ori: G.v192.orient(), pc: 1 })
+  } else yard.pieces.push({ id, tx, ty, ori: G.yardLayout.orient(), pc: 1 })
   changed(id, tx, ty)
   G.audio?.sfx(path ? 'potplace' : 'place')
   G.world.burst(tx * SIZE + 16, ty * SIZE + 24, 'dirt', 4)
@@ -187,10 +186,10 @@ function place(id: string, tx: number, ty: number): string {
 }
 
 function take(tx: number, ty: number): boolean {
-  G.v192.landDirty(tx, ty)
-  const yard = G.v192.st()!
+  G.yard.landDirty(tx, ty)
+  const yard = G.yard.st()!
   const key = tileKey(tx, ty)
-  const piece = G.v192.pieceAt(tx, ty)
+  const piece = G.yardLayout.pieceAt(tx, ty)
   let told: string
   let id: string
   if (yard.paths[key]) {
@@ -215,15 +214,16 @@ function take(tx: number, ty: number): boolean {
 
 export const installers = [
   installer('v192_build', () => {
-    join('v192', {
-      orient: () => G.v192.orientation ?? (G.player.dir === 'up' || G.player.dir === 'down' ? 'h' : 'v'),
+    join('yardLayout', {
+      orient: () =>
+        G.yardLayout.orientation ?? (G.player.dir === 'up' || G.player.dir === 'down' ? 'h' : 'v'),
       pathAt: (tx, ty) => G.S?.v192?.paths?.[tileKey(tx, ty)] ?? null,
       pieceAt,
       invalidatePieces: () => {
         list = null
       },
       cellsOfPiece,
-      cellsOf: (id, tx, ty) => along(tx, ty, G.v192.orient(), lengthOf(id)),
+      cellsOf: (id, tx, ty) => along(tx, ty, G.yardLayout.orient(), lengthOf(id)),
       why,
       place,
       take,

@@ -31,11 +31,11 @@ const blocks = new TileBlocks<number>(16, 4, { x: 1, top: 1, bottom: 1 })
 
 /** A path tile as a number: its material, and the sides on which the same one goes on. */
 function look(tx: number, ty: number): number | undefined {
-  const id = G.v192.pathAt(tx, ty)
+  const id = G.yardLayout.pathAt(tx, ty)
   if (!id) return undefined
   const material = MATERIALS.findIndex((one) => one.id === id)
   if (material < 0 || !pictureOf(MATERIALS[material]!)) return undefined
-  return material * 16 + maskOf(tx, ty, (x, y) => G.v192.pathAt(x, y) === id)
+  return material * 16 + maskOf(tx, ty, (x, y) => G.yardLayout.pathAt(x, y) === id)
 }
 function paint(ctx: Ctx, tile: number, x: number, y: number): void {
   const material = MATERIALS[tile >> 4]!
@@ -65,8 +65,8 @@ function laidUnder(px: number, py: number): Surface | undefined {
   const tx = Math.floor(px / 32)
   for (const y of [py, py - 2, py + 2]) {
     const ty = Math.floor(y / 32)
-    if (G.v192.pieceAt(tx, ty)?.id === 'bridge') return 'wood'
-    const path = G.v192.pathAt(tx, ty)
+    if (G.yardLayout.pieceAt(tx, ty)?.id === 'bridge') return 'wood'
+    const path = G.yardLayout.pathAt(tx, ty)
     if (path) return MATERIALS.find(({ id }) => id === path)?.surface
   }
   return undefined
@@ -76,7 +76,7 @@ export const installers = [
   installer(
     'v192_build',
     (u) => {
-      u.extend('v192', 'drawMore', (prev) => (ctx, world, ...tiles) => {
+      u.extend('yard', 'drawMore', (prev) => (ctx, world, ...tiles) => {
         prev(ctx, world, ...tiles)
         if (world.id === 'farm') blocks.drawAll(ctx, tiles, look, paint)
       })

@@ -16,17 +16,17 @@ const RICE = ['rice', 'rice_q'] as const
 const same =
   (id: string) =>
   (tx: number, ty: number): boolean =>
-    G.v192.pieceAt(tx, ty)?.id === id
+    G.yardLayout.pieceAt(tx, ty)?.id === id
 
 /** Only the first of a fence's boxes shows; the others just stand in the way. */
 function addFence(piece: YardPiece): void {
   const { id, tx, ty, ori } = piece
-  const { name, boxes } = G.v192.fenceSprite(id as FenceKind, maskOf(tx, ty, same(id)), ori)
+  const { name, boxes } = G.yardLayout.fenceSprite(id as FenceKind, maskOf(tx, ty, same(id)), ori)
   for (const [i, box] of boxes.entries())
     G.world.addObj(name, tx * SIZE + 16, (ty + 1) * SIZE, { box, v192: piece, hidden: i > 0 })
 }
 function addFlowerbed(piece: YardPiece): void {
-  for (const [x, y] of G.v192.cellsOfPiece(piece))
+  for (const [x, y] of G.yardLayout.cellsOfPiece(piece))
     G.world.addObj(`flowerbed206_${maskOf(x, y, same(piece.id))}`, x * SIZE + 16, (y + 1) * SIZE, {
       v192: piece,
     })
@@ -41,7 +41,7 @@ function addStanding(piece: YardPiece): void {
   const { id, open, ori } = piece
   const upright = id === 'crate' ? (open ? 'crate_open' : 'crate_closed') : id
   const turned = `${upright}_v`
-  const cells = G.v192.cellsOfPiece(piece)
+  const cells = G.yardLayout.cellsOfPiece(piece)
   const [x0] = cells[0]!
   const [x1, y1] = cells.at(-1)!
   const { act } = DATA.v192.pieces[id]!
@@ -81,20 +81,20 @@ export const installers = [
   installer(
     'v192_build',
     (u) => {
-      join('v192', {
+      join('yardLayout', {
         addPieces: () => {
           const W = G.world
           if (W.id !== 'farm' || !G.S) return
-          G.v192.invalidatePieces()
+          G.yardLayout.invalidatePieces()
           W.ents = W.ents.filter((e) => !e.v192)
-          for (const piece of G.v192.st()!.pieces)
+          for (const piece of G.yard.st()!.pieces)
             if (DATA.v192.pieces[piece.id]) (ADD[piece.id] ?? addStanding)(piece)
           indexThings()
         },
       })
-      loadStep(u, 'farm', "the yard's pieces", () => G.v192.addPieces())
+      loadStep(u, 'farm', "the yard's pieces", () => G.yardLayout.addPieces())
       things(u, {
-        crate192: { label: '开木箱', use: (e) => G.v192.openCrate(e.v192) },
+        crate192: { label: '开木箱', use: (e) => G.fieldStores.openCrate(e.v192) },
         mill192: { label: '磨米', use: mill },
       })
     },

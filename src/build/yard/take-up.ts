@@ -8,8 +8,8 @@ const TOOLS = new Set(['hoe', 'iron_spade'])
 function ahead(): { id: string; tx: number; ty: number; full: boolean } | null {
   if (G.world.id !== 'farm' || !TOOLS.has(G.inv.sel()?.id ?? '')) return null
   const [tx, ty] = G.player.targetTile()
-  const piece = G.v192.pieceAt(tx, ty)
-  const id = G.v192.pathAt(tx, ty) ?? piece?.id
+  const piece = G.yardLayout.pieceAt(tx, ty)
+  const id = G.yardLayout.pathAt(tx, ty) ?? piece?.id
   return id ? { id, tx, ty, full: Object.keys(piece?.inv ?? {}).length > 0 } : null
 }
 
@@ -18,7 +18,7 @@ function pickUp(): boolean {
   if (!laid) return false
   const P = G.player
   const lift = (): void => {
-    if (G.v192.take(laid.tx, laid.ty)) G.audio?.sfx('clear')
+    if (G.yardLayout.take(laid.tx, laid.ty)) G.audio?.sfx('clear')
   }
   P.startAction('work', 0.24, lift, 0.5)
   // a tap during the swing belongs to this piece, not to the ground under it

@@ -17,7 +17,7 @@ export interface TapPlan {
   y: number
   cells: Tile[]
 }
-/** Of `tap207`: what is in hand is put into the yard by a tap on one of the eight tiles round the cat. */
+/** Of `tapPlacement`: what is in hand is put into the yard by a tap on one of the eight tiles round the cat. */
 export interface TapPlacement {
   isItem: (id: string) => boolean
   /** Whether a tap puts something down now. */
@@ -48,7 +48,7 @@ export const sameTile = (a: Tile, b: Tile): boolean => a[0] === b[0] && a[1] ===
 /** What is in hand, if it is put down by a tap. */
 const held = (): string | null => {
   const id = G.inv.sel()?.id
-  return id !== undefined && G.tap207!.isItem(id) ? id : null
+  return id !== undefined && G.tapPlacement!.isItem(id) ? id : null
 }
 const pieceOf = (item: string): string | undefined => (item.startsWith('pc_') ? item.slice(3) : undefined)
 
@@ -61,7 +61,7 @@ function neighbours(): Tile[] {
 
 /** A bridge follows its canal, where that runs only one way. */
 function bridgeWay(x: number, y: number, tapped: Ori): Ori {
-  const { canalAt } = G.v110
+  const { canalAt } = G.canals
   const upright = Boolean(canalAt(x, y - 1) || canalAt(x, y + 1))
   const across = Boolean(canalAt(x - 1, y) || canalAt(x + 1, y))
   return upright === across ? tapped : upright ? 'v' : 'h'
@@ -77,7 +77,7 @@ function plan(item: string, x: number, y: number): TapPlan {
   let h = 1
   if (piece) {
     if (piece === 'bridge') ori = bridgeWay(x, y, ori)
-    const n = G.v192.cellsOf(piece, x, y).length
+    const n = G.yardLayout.cellsOf(piece, x, y).length
     ;[w, h] = ori === 'h' ? [n, 1] : [1, n]
   } else {
     // an ornament's long side points away from the cat
@@ -95,36 +95,36 @@ function plan(item: string, x: number, y: number): TapPlan {
 
 /** Runs something while things lie as the plan wants them to. */
 function lying<T>({ ori }: TapPlan, work: () => T): T {
-  const { orientation } = G.v192
-  G.v192.orientation = ori
+  const { orientation } = G.yardLayout
+  G.yardLayout.orientation = ori
   try {
     return work()
   } finally {
-    G.v192.orientation = orientation
+    G.yardLayout.orientation = orientation
   }
 }
 
 function why(to: TapPlan): string {
   const { item, piece, x, y, cells } = to
   return lying(to, () => {
-    if (piece) return G.v192.why(piece, x, y)
+    if (piece) return G.yardLayout.why(piece, x, y)
     for (const cell of cells) {
-      const no = G.v192.why('crate', ...cell)
+      const no = G.yardLayout.why('crate', ...cell)
       if (no) return no
     }
-    return G.HOME119.canPlace(item, x, y) ? '' : '这里放不下这件摆件，所需地块都要空出来。'
+    return G.yardDecor.canPlace(item, x, y) ? '' : '这里放不下这件摆件，所需地块都要空出来。'
   })
 }
 
 function commit(tx: number, ty: number): boolean {
   const item = held()
   const tapped = neighbours().some((tile) => sameTile(tile, [tx, ty]))
-  if (!item || !tapped || !G.tap207!.active()) return false
+  if (!item || !tapped || !G.tapPlacement!.active()) return false
   const to = plan(item, tx, ty)
   const { piece, x, y } = to
   const no = why(to)
   if (no) return refuse(no, 1.8)
-  lying(to, () => (piece ? G.v192.place(piece, x, y) : G.HOME119.place(item, x, y)))
+  lying(to, () => (piece ? G.yardLayout.place(piece, x, y) : G.yardDecor.place(item, x, y)))
   G.ui.hotbar()
   return true
 }
@@ -138,13 +138,13 @@ function active(): boolean {
     held() !== null &&
     !G.ui.blocking() &&
     !G.transition.busy &&
-    !G.veh190?.mounted()
+    !G.vehicles?.mounted()
   )
 }
 
 export const installers = [
   installer('v207_tap', (u) => {
-    join('tap207', {
+    join('tapPlacement', {
       isItem: (id) => id.startsWith('pc_') || isDecor(id),
       active,
       neighbours,

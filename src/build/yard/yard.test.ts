@@ -13,7 +13,7 @@ beforeEach(() => {
 function tap(item: string, dx: number, dy: number, n = 1): boolean {
   c.slots({ id: item, n })
   G.S.sel = 0
-  return G.tap207!.commit(20 + dx, 20 + dy)
+  return G.tapPlacement!.commit(20 + dx, 20 + dy)
 }
 test.each([
   ['furn_stone_table', 1, 1, 'h', [21, 21], '21,21 22,21'],
@@ -25,15 +25,15 @@ test.each([
   ['pc_drying_rack', -1, -1, 'h', [18, 19], '18,19 19,19'],
   ['pc_drying_rack', 0, -1, 'v', [20, 18], '20,18 20,19'],
 ] as const)('%s tapped at %i, %i', (item, dx, dy, ori, at, cells) => {
-  const plan = G.tap207!.plan(item, 20 + dx, 20 + dy)
+  const plan = G.tapPlacement!.plan(item, 20 + dx, 20 + dy)
   expect([plan.ori, [plan.x, plan.y], plan.cells.join(' ')]).toEqual([ori, at, cells])
   expect(tap(item, dx, dy)).toBe(true)
   expect(c.bag[item]).toBe(0)
-  expect(G.v192.orientation).toBeUndefined()
+  expect(G.yardLayout.orientation).toBeUndefined()
 })
 
 test('the cat is never inside of what it puts down, and stays on its tile', () => {
-  const items = Object.keys(DATA.items).filter((id) => G.tap207!.isItem(id) && id !== 'pc_bridge')
+  const items = Object.keys(DATA.items).filter((id) => G.tapPlacement!.isItem(id) && id !== 'pc_bridge')
   expect(items.length).toBeGreaterThan(30)
   for (const item of items)
     for (const [dx, dy] of [
@@ -64,9 +64,9 @@ test('the cat is never inside of what it puts down, and stays on its tile', () =
 })
 
 const lay = (id: string, tx: number, ty: number, ori: 'h' | 'v' = 'h'): string => {
-  G.v192.orientation = ori
-  const no = G.v192.place(id, tx, ty)
-  G.v192.orientation = undefined
+  G.yardLayout.orientation = ori
+  const no = G.yardLayout.place(id, tx, ty)
+  G.yardLayout.orientation = undefined
   return no
 }
 const looks = (): string[] => G.world.ents.flatMap((e) => (e.v192 && !e.hidden ? e.t : []))
@@ -98,10 +98,10 @@ test('why something can not lie there', () => {
     ['crate', 20, 20, '猫站在这儿呢，让一让。'],
     ['fence', 20, 20, ''],
   ]
-  for (const [id, tx, ty, no] of cases) expect(G.v192.why(id, tx, ty), `${id} on ${tx},${ty}`).toBe(no)
+  for (const [id, tx, ty, no] of cases) expect(G.yardLayout.why(id, tx, ty), `${id} on ${tx},${ty}`).toBe(no)
   expect(G.farm.reason(9, 5)).toBe('「木箱」占着这一格，换一格开垦吧。')
   G.world.load('house')
-  expect(G.v192.why('fence', 4, 4)).toBe('回小院里再布置。')
+  expect(G.yardLayout.why('fence', 4, 4)).toBe('回小院里再布置。')
 })
 
 test('a new path gives the old one back; a row of changes is saved once', () => {
@@ -125,7 +125,7 @@ test('neighbours join at once, and part when one goes', () => {
   expect(looks()).toEqual(
     ['2', '10', '8'].map((m) => `connected193_fence_${m}`).concat('connected193_fence_stone_10'),
   )
-  G.v192.take(6, 5)
+  G.yardLayout.take(6, 5)
   expect(looks().slice(0, 2)).toEqual(['connected193_fence_10', 'connected193_fence_10'])
   lay('flowerbed', 5, 9)
   lay('flowerbed', 7, 9)
@@ -143,12 +143,12 @@ test('the hoe takes up what lies ahead from any of its tiles; a crate with goods
   G.player.smart()
   expect(c.said).toContain('收回「石水井」')
   expect(c.bag['pc_well_stone']).toBe(1)
-  const crate = G.v192.pieceAt(20, 18)!
+  const crate = G.yardLayout.pieceAt(20, 18)!
   crate.inv = { wood: 1 }
   c.at(20 * 32 + 16, 19 * 32 + 20, 'up')
   G.player.useTool()
   expect([c.said.at(-1), c.sounds.at(-1)]).toEqual(['箱子里还有东西，先取出来。', 'clear'])
-  expect(G.v192.pieceAt(20, 18)).toBe(crate)
+  expect(G.yardLayout.pieceAt(20, 18)).toBe(crate)
   expect(G.player.probe()?.label).toBe('开木箱')
 })
 
@@ -166,10 +166,10 @@ test('holding the button and walking takes a row of fences up', () => {
 test('the mill gives as many as it took, the plain rice first; nothing is lost to a full bag', () => {
   lay('stone_mill', 20, 19)
   const mill = G.world.ents.find((e) => e.act === 'mill192')!
-  G.v110.act(mill)
+  G.hooks.act(mill)
   expect(c.said).toEqual(['没有稻谷可磨。稻子要种在水田里。'])
   Object.assign(c.bag, { rice: 3, rice_q: 5 })
-  G.v110.act(mill)
+  G.hooks.act(mill)
   expect({ ...c.bag }).toEqual({ rice_q: 2, rice_clean: 6 })
   // what the bag holds changes before the stroke
   const { startAction } = G.player
@@ -179,7 +179,7 @@ test('the mill gives as many as it took, the plain rice first; nothing is lost t
       c.slots({ id: 'rice', n: rice }, ...Array(23).fill({ id: 'hoe', n: 1 }))
       hit?.()
     }
-    G.v110.act(mill)
+    G.hooks.act(mill)
     G.player.startAction = startAction
   }
   millWith(2)
@@ -206,9 +206,9 @@ test('feet sound of what they stand on', () => {
 test('decor joins its own kind, lies crosswise, and stands so again after a load', () => {
   const put = (id: string, tx: number, ty: number, ori: 'h' | 'v'): void => {
     c.bag[id] = 1
-    G.v192.orientation = ori
-    expect(G.HOME119.place(id, tx, ty), id).toBe(true)
-    G.v192.orientation = undefined
+    G.yardLayout.orientation = ori
+    expect(G.yardDecor.place(id, tx, ty), id).toBe(true)
+    G.yardLayout.orientation = undefined
   }
   put('fence_panel', 5, 5, 'h')
   put('fence_panel', 5, 6, 'h')

@@ -8,7 +8,7 @@ export const canBuild = (): boolean => Boolean(G.deed?.catalog)
 export function avertable(kind: RiskKind): boolean {
   if (kind === 'night') return canBuild()
   // straw mats are made by a craft that villagers teach
-  if (kind === 'cold' || kind === 'frost') return canBuild() && (Boolean(G.village) || G.v110.knows('mie'))
+  if (kind === 'cold' || kind === 'frost') return canBuild() && (Boolean(G.village) || G.skills.knows('mie'))
   // villagers teach how to dig the canals that drain a field
-  return kind !== 'pud' || Boolean(G.village) || G.v110.knows('canal')
+  return kind !== 'pud' || Boolean(G.village) || G.skills.knows('canal')
 }

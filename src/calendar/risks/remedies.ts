@@ -78,6 +78,6 @@ const harvest =
 export const installers = [
   installer('v115', (u) => {
     itemUses(u, { straw_mat: mat, ash })
-    u.extend('v110', 'harvest', harvest)
+    u.extend('fields', 'harvest', harvest)
   }),
 ]

@@ -6,7 +6,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { avertable } from './avertable'
-import type { Hazard, Mark, Risks115, Warning } from '../calendar.types'
+import type { Hazard, Mark, Risks, Warning } from '../calendar.types'
 import { riskRecord } from './risk.state'
 
 const oneOf = ([first, last]: readonly [number, number]): number =>
@@ -17,33 +17,33 @@ function roll(year: number): Hazard {
   const snap = random() < cold.chance * (year === 1 ? firstYear : 1)
   return { cold: snap ? oneOf(cold.day) : 0, frost: oneOf(frost.day) }
 }
-const hz: Risks115['hz'] = (year = G.S.year) => {
+const hz: Risks['hz'] = (year = G.S.year) => {
   const known = riskRecord().hz
   return (known[year] ??= roll(year))
 }
-const coldMorning: Risks115['coldMorning'] = (year, season, day) => {
-  const { cold } = G.v115.hz(year)
+const coldMorning: Risks['coldMorning'] = (year, season, day) => {
+  const { cold } = G.risks.hz(year)
   return season === SPRING && cold > 0 && (day === cold || day === cold + 1)
 }
-const frostMorning: Risks115['frostMorning'] = (year, season, day) => {
-  const { frost } = G.v115.hz(year)
+const frostMorning: Risks['frostMorning'] = (year, season, day) => {
+  const { frost } = G.risks.hz(year)
   return season === AUTUMN && day >= frost && (day - frost) % DATA.v115.risk.frost.every === 0
 }
 
 /** The hazard's warning time has begun; only asked in its own season. */
 const snapWarned = (): boolean => {
-  const { cold } = G.v115.hz()
+  const { cold } = G.risks.hz()
   return G.S.season === SPRING && cold > 0 && G.S.day >= cold - DATA.v115.risk.cold.warn
 }
 const frostWarned = (): boolean =>
-  G.S.season === AUTUMN && G.S.day >= G.v115.hz().frost - DATA.v115.risk.frost.warn
+  G.S.season === AUTUMN && G.S.day >= G.risks.hz().frost - DATA.v115.risk.frost.warn
 
 function warnings0(): Warning[] {
   const { risk } = DATA.v115
   const [today, tomorrow, after] = G.term.forecast().map(({ wx }) => wx === 'rain')
   const term = G.term.idx()
   const live: [Warning, boolean | undefined][] = [
-    ['cold', snapWarned() && G.S.day <= G.v115.hz().cold + 1],
+    ['cold', snapWarned() && G.S.day <= G.risks.hz().cold + 1],
     ['frost', frostWarned()],
     ['pud', risk.pud.terms.includes(term) && tomorrow && (today || after)],
     ['dry', risk.dry.terms.includes(term)],
@@ -54,22 +54,22 @@ function warnings0(): Warning[] {
   return live.flatMap(([kind, on]) => (on && avertable(kind) ? kind : []))
 }
 let known: { key: number; of: unknown; list: Warning[] } | undefined
-const warnings: Risks115['warnings'] = () => {
-  const key = G.v110.dayKey() * 100 + Math.floor(G.S.minutes / 30) + (G.S.weather === 'rain' ? 0.5 : 0)
-  if (known?.key !== key || known.of !== G.S) known = { key, of: G.S, list: G.v115.warnings0() }
+const warnings: Risks['warnings'] = () => {
+  const key = G.hooks.dayKey() * 100 + Math.floor(G.S.minutes / 30) + (G.S.weather === 'rain' ? 0.5 : 0)
+  if (known?.key !== key || known.of !== G.S) known = { key, of: G.S, list: G.risks.warnings0() }
   return known.list
 }
 
-const riskOn: Risks115['riskOn'] = (season, day) => foretold(season, day).filter(([kind]) => avertable(kind))
-function foretold(season: number, day: number): ReturnType<Risks115['riskOn']> {
+const riskOn: Risks['riskOn'] = (season, day) => foretold(season, day).filter(([kind]) => avertable(kind))
+function foretold(season: number, day: number): ReturnType<Risks['riskOn']> {
   const ahead = (season - G.S.season) * DATA.cfg.seasonDays + day - G.S.day
   if (ahead < 0) return []
   const { year } = G.S
   const { risk } = DATA.v115
-  const found: ReturnType<Risks115['riskOn']> = []
-  if (snapWarned() && G.v115.coldMorning(year, season, day)) found.push(['cold', '倒春寒：幼苗夜里盖草帘'])
-  if (frostWarned() && G.v115.frostMorning(year, season, day))
-    found.push(['frost', day === G.v115.hz().frost ? '初霜：不耐霜的菜抢收或盖草帘' : '又一场霜'])
+  const found: ReturnType<Risks['riskOn']> = []
+  if (snapWarned() && G.risks.coldMorning(year, season, day)) found.push(['cold', '倒春寒：幼苗夜里盖草帘'])
+  if (frostWarned() && G.risks.frostMorning(year, season, day))
+    found.push(['frost', day === G.risks.hz().frost ? '初霜：不耐霜的菜抢收或盖草帘' : '又一场霜'])
   if (ahead > 2) return found
   const days = G.term.forecast()
   const { wx } = days[ahead]!
@@ -83,11 +83,11 @@ function foretold(season: number, day: number): ReturnType<Risks115['riskOn']> {
 
 /** Hazards stand before the day's other marks, festivals after them. */
 function withRisks(marks: Mark[], season: number, day: number): Mark[] {
-  const risks = G.v115
+  const risks = G.risks
     .riskOn(season, day)
     .map(([, text]): Mark => ['xian', '险', text])
     .reverse()
-  const feasts = Object.values(here('v115.life') ? DATA.v115.fest : {}).flatMap((f): Mark[] => {
+  const feasts = Object.values(here('villageLife.life') ? DATA.v115.fest : {}).flatMap((f): Mark[] => {
     if (f.season !== season || f.day !== day) return []
     const text = `${f.title}：${f.note}`
     if (riskRecord().known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]
@@ -98,7 +98,7 @@ function withRisks(marks: Mark[], season: number, day: number): Mark[] {
 
 export const installers = [
   installer('v115', (u) => {
-    join('v115', { hz, coldMorning, frostMorning, warnings, warnings0, riskOn })
-    u.extend('v114', 'events', (prev) => (season, day) => withRisks(prev(season, day), season, day))
+    join('risks', { hz, coldMorning, frostMorning, warnings, warnings0, riskOn })
+    u.extend('calendar', 'events', (prev) => (season, day) => withRisks(prev(season, day), season, day))
   }),
 ]

@@ -5,7 +5,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import type { Risks115 } from '../calendar.types'
+import type { Risks } from '../calendar.types'
 import { alive, firstThought, mark } from './risk-night'
 import { riskRecord } from './risk.state'
 
@@ -19,17 +19,17 @@ function around(tx: number, ty: number, reach: number, passes: (x: number, y: nu
     for (let x = tx - reach; x <= tx + reach; x++) if (passes(x, y)) return true
   return false
 }
-const drained: Risks115['drained'] = (tx, ty) =>
+const drained: Risks['drained'] = (tx, ty) =>
   around(tx, ty, DATA.v115.risk.pud.drain, (x, y) => Boolean(canalAt(x, y)))
-const irrigated: Risks115['irrigated'] = (tx, ty) => SIDES.some(([dx, dy]) => canalAt(tx + dx, ty + dy)?.wet)
-const weedNear: Risks115['weedNear'] = (tx, ty) =>
+const irrigated: Risks['irrigated'] = (tx, ty) => SIDES.some(([dx, dy]) => canalAt(tx + dx, ty + dy)?.wet)
+const weedNear: Risks['weedNear'] = (tx, ty) =>
   G.S.farm.debris.some((d) => d.t.startsWith('weed') && Math.abs(d.tx - tx) <= 1 && Math.abs(d.ty - ty) <= 1)
 
-const hot: Risks115['hot'] = () => {
+const hot: Risks['hot'] = () => {
   const { terms, from, to } = DATA.v115.risk.heat
   const hour = G.S.minutes / 60
   if (hour < from || hour >= to || G.S.weather === 'rain' || !terms.includes(G.term.idx())) return false
-  return riskRecord().nap !== G.v110.dayKey()
+  return riskRecord().nap !== G.hooks.dayKey()
 }
 
 /** The afternoon sun of the dog days dries every bed that no running canal touches. */
@@ -37,12 +37,12 @@ function drought(): void {
   const { terms, hour } = DATA.v115.risk.dry
   const record = riskRecord()
   if (G.S.minutes < hour * 60 || G.S.weather !== 'sun' || !terms.includes(G.term.idx())) return
-  if (record.dryDay === G.v110.dayKey()) return
-  record.dryDay = G.v110.dayKey()
+  if (record.dryDay === G.hooks.dayKey()) return
+  record.dryDay = G.hooks.dayKey()
   let dried = 0
   for (const [key, soil] of Object.entries(G.S.farm.soil)) {
     const [tx, ty] = tileOf(key)
-    if (!soil.wet || !alive(soil) || G.v115.irrigated(tx, ty)) continue
+    if (!soil.wet || !alive(soil) || G.risks.irrigated(tx, ty)) continue
     soil.wet = false
     mark(soil, 'crack', true)
     dried++
@@ -54,7 +54,7 @@ function drought(): void {
 
 let shownHot: boolean | undefined
 function heat(): void {
-  const now = G.v115.hot()
+  const now = G.risks.hot()
   if (now !== shownHot && typeof document !== 'undefined') {
     shownHot = now
     document.getElementById('hud-term')?.classList.toggle('hot', now)
@@ -62,7 +62,7 @@ function heat(): void {
   if (now && G.world.map?.outdoor && G.S.minutes >= HEAT_FELT) firstThought('heat')
 }
 
-const log: Risks115['log'] = (what, n = 1) => {
+const log: Risks['log'] = (what, n = 1) => {
   const { log } = riskRecord()
   const year = (log[`y${G.S.year}`] ??= {})
   year[what] = (year[what] ?? 0) + n
@@ -70,7 +70,7 @@ const log: Risks115['log'] = (what, n = 1) => {
 
 export const installers = [
   installer('v115', (u) => {
-    join('v115', {
+    join('risks', {
       drained,
       irrigated,
       weedNear,
@@ -84,11 +84,11 @@ export const installers = [
     u.extend('world', 'update', (prev) => (dt) => {
       prev(dt)
       if (!G.S || !G.run.playing || G.time.paused > 0) return
-      guard('hazards of the day', G.v115.tick)
+      guard('hazards of the day', G.risks.tick)
     })
     u.extend('inv', 'spend', (prev) => (energy) => {
       const { mul } = DATA.v115.risk.heat
-      prev(G.world.map?.outdoor && G.v115.hot() ? energy * mul : energy)
+      prev(G.world.map?.outdoor && G.risks.hot() ? energy * mul : energy)
     })
   }),
 ]

@@ -3,17 +3,17 @@ import { random } from '../../core/random'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import type { News, Risks115 } from '../calendar.types'
+import type { News, Risks } from '../calendar.types'
 import { riskRecord } from './risk.state'
 
 const CHORE_CHANCE = 0.55
 const INVITED_AHEAD = 3
 
 /** What a villager has to tell: first a hazard that nears, then a festival. */
-const news: Risks115['news'] = (villager) => {
+const news: Risks['news'] = (villager) => {
   const { year, season, day } = G.S
   const { told } = riskRecord()
-  for (const kind of G.v115.warnings()) {
+  for (const kind of G.risks.warnings()) {
     const { npc, line } = DATA.v115.warn[kind]
     if (npc !== villager) continue
     const when = kind === 'cold' || kind === 'frost' ? season : G.term.idx()
@@ -39,7 +39,7 @@ function tell({ key, festival }: News): void {
 const remarked = new Map<string, unknown>()
 function remark(villager: string): string | null {
   const person = G.village?.people.find(({ id }) => id === villager)
-  const chore = person && G.v115.life?.task(person)
+  const chore = person && G.villageLife.life?.task(person)
   if (!chore?.say || remarked.get(villager) === chore || random() >= CHORE_CHANCE) return null
   remarked.set(villager, chore)
   return chore.say
@@ -47,7 +47,7 @@ function remark(villager: string): string | null {
 
 /** The sky's own warning, under the date. */
 function skyLine(): void {
-  const [first] = G.v115.warnings()
+  const [first] = G.risks.warnings()
   const note = document.querySelector('#datecard p')
   if (!first || !note) return
   const line = document.createElement('p')
@@ -58,9 +58,9 @@ function skyLine(): void {
 
 export const installers = [
   installer('v115', (u) => {
-    join('v115', { news })
+    join('risks', { news })
     u.extend('dialogue', 'pick', (prev) => (villager, hearts) => {
-      const told = G.v115.news(villager)
+      const told = G.risks.news(villager)
       if (told) {
         tell(told)
         return [`v115_news_${villager}`, told.line]

@@ -40,7 +40,7 @@ export function firstThought(kind: RiskKind): void {
 }
 const strike = (kind: RiskKind): void => {
   firstThought(kind)
-  G.v115.log(kind)
+  G.risks.log(kind)
 }
 
 /** In the first year nothing dies of a hazard: the crop only suffers. */
@@ -66,7 +66,7 @@ function countWater(soil: Soil, tx: number, ty: number, night: Night): void {
   const nights = soil.r?.pud ?? 0
   // looking for canals costs time: only where it matters
   if (!night.soaked && !nights) return
-  if (night.rained && !G.v115.drained(tx, ty)) {
+  if (night.rained && !G.risks.drained(tx, ty)) {
     if (night.soaked) mark(soil, 'pud', nights + 1)
   } else mark(soil, 'pud', 0)
 }
@@ -75,7 +75,7 @@ function waterlogged({ crop, r }: LivingSoil): boolean {
   const { stall, dead } = DATA.v115.risk.pud
   if (nights < stall) return false
   firstThought('pud')
-  if (nights === stall) G.v115.log('pud')
+  if (nights === stall) G.risks.log('pud')
   if (nights >= dead) kill(crop)
   else if (nights > stall) crop.poor = true
   return true
@@ -131,23 +131,23 @@ function bedNight(soil: Soil, tx: number, ty: number, night: Night): boolean {
 
 /** Before anything grows: what the day that ended and the coming morning do to the beds. */
 function evening(): void {
-  const { S, v110, v115 } = G
+  const { S, hooks, risks } = G
   const { pud, dry } = DATA.v115.risk
   const record = riskRecord()
   const ended = endedDay().term
-  const rained = v110.prevWx === 'rain'
+  const rained = hooks.prevWx === 'rain'
   record.rainRun = rained ? record.rainRun + 1 : 0
   const night: Night = {
     rained,
     soaked: rained && record.rainRun >= pud.rain && pud.terms.includes(ended) && avertable('pud'),
-    parched: dry.terms.includes(ended) && (v110.prevWx ?? 'sun') === 'sun',
-    cold: v115.coldMorning(S.year, S.season, S.day) && avertable('cold'),
-    frost: v115.frostMorning(S.year, S.season, S.day) && avertable('frost'),
+    parched: dry.terms.includes(ended) && (hooks.prevWx ?? 'sun') === 'sun',
+    cold: risks.coldMorning(S.year, S.season, S.day) && avertable('cold'),
+    frost: risks.frostMorning(S.year, S.season, S.day) && avertable('frost'),
   }
   let saved = 0
   for (const [key, soil] of Object.entries(S.farm.soil)) if (bedNight(soil, ...tileOf(key), night)) saved++
   if (!saved) return
-  v115.log('saved', saved)
+  risks.log('saved', saved)
   tellLater(`草帘盖着的 ${saved} 格苗平平安安过了一夜。`)
 }
 
@@ -157,7 +157,7 @@ function newBugs(ended: number): void {
   const chance = risk.bug.chance * (G.S.year === 1 ? risk.firstYear : 1)
   for (const [key, soil] of Object.entries(G.S.farm.soil)) {
     const r = riskOf(soil)
-    if (!alive(soil) || r.bug || !G.v115.weedNear(...tileOf(key)) || random() >= chance) continue
+    if (!alive(soil) || r.bug || !G.risks.weedNear(...tileOf(key)) || random() >= chance) continue
     r.bug = 1
     soil.crop.nq = true
     strike('bug')
@@ -174,14 +174,13 @@ function gatherMats(): void {
 }
 function coldNight(ended: number): void {
   const record = riskRecord()
-  record.coldNight =
-    DATA.v115.risk.night.terms.includes(ended) && avertable('night') && !G.heating225.settle()
+  record.coldNight = DATA.v115.risk.night.terms.includes(ended) && avertable('night') && !G.heating.settle()
   if (!record.coldNight) return
   firstThought('night')
-  G.v115.log('coldnight')
+  G.risks.log('coldnight')
 }
 function dampGrain(ended: number): void {
-  if (!DATA.v115.risk.damp.terms.includes(ended) || G.v110.prevWx !== 'rain') return
+  if (!DATA.v115.risk.damp.terms.includes(ended) || G.hooks.prevWx !== 'rain') return
   let units = 0
   for (const slot of G.S.inv) {
     const twin = slot && `${slot.id}_damp`
@@ -191,7 +190,7 @@ function dampGrain(ended: number): void {
   }
   if (!units) return
   firstThought('damp')
-  G.v115.log('damp', units)
+  G.risks.log('damp', units)
   tellLater(`身上的 ${units} 斛粮淋了雨夜的潮气，成了潮粮。`)
 }
 /** The couplet goes up on the gate, and the solstice brings the letter of the year. */
@@ -212,10 +211,10 @@ function yearEnd(ended: { season: number; day: number }): void {
 function morning(): void {
   const ended = endedDay()
   const { year, season, day } = G.S
-  const icy = G.v115.coldMorning(year, season, day) || G.v115.frostMorning(year, season, day)
+  const icy = G.risks.coldMorning(year, season, day) || G.risks.frostMorning(year, season, day)
   guard('bugs', () => newBugs(ended.term))
   guard('straw mats', gatherMats)
-  riskRecord().frostDay = icy ? G.v110.dayKey() : -1
+  riskRecord().frostDay = icy ? G.hooks.dayKey() : -1
   guard('hearth', () => coldNight(ended.term))
   guard('damp grain', () => dampGrain(ended.term))
   guard("the year's end", () => yearEnd(ended))

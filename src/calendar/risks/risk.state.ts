@@ -57,12 +57,12 @@ function riskDefaults(S: State): State {
 
 /** The record of the running game. */
 export function riskRecord(): State['v115'] {
-  if (!G.S.v115) G.v110.migrate(G.S)
+  if (!G.S.v115) G.hooks.migrate(G.S)
   return G.S.v115
 }
 
 export const installers = [
   installer('v115', (u) => {
-    u.extend('v110', 'migrate', (prev) => (S) => riskDefaults(prev(S)))
+    u.extend('hooks', 'migrate', (prev) => (S) => riskDefaults(prev(S)))
   }),
 ]

@@ -86,10 +86,10 @@ export const installers = [
       const { soil, badge, mat } = MANIFEST.v115
       return [...new Set([...prev(), ...Object.values(soil), badge, mat])]
     })
-    u.extend('v110', 'drawGround', (prev) => (ctx, world, tx0, ty0, tx1, ty1) => {
+    u.extend('hooks', 'drawGround', (prev) => (ctx, world, tx0, ty0, tx1, ty1) => {
       prev(ctx, world, tx0, ty0, tx1, ty1)
       if (world.id !== 'farm') return
-      const icy = riskRecord().frostDay === G.v110.dayKey() && G.S.minutes < MELTED
+      const icy = riskRecord().frostDay === G.hooks.dayKey() && G.S.minutes < MELTED
       const tiles = [tx0, ty0, tx1, ty1] as const
       troubledBeds.each(tiles, troubled, (soil, tx, ty) => drawBed(ctx, soil, tx, ty))
       if (icy) frozenBeds.each(tiles, soilAt, (_, tx, ty) => drawFrost(ctx, tx, ty))

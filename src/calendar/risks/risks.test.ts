@@ -99,24 +99,24 @@ test('bugs start beside weeds only, spoil the harvest and flee from ash', () => 
   }
   expect([near!.r?.bug, near!.crop!.poor]).toEqual([4, true])
   Y.bag['ash'] = 1
-  expect(G.v110.preview('ash', 9, 9)).toMatchObject({ ok: true, kind: 'ash' })
-  expect(G.v110.useItem({ id: 'ash', n: 1 }, 9, 9)).toBe(true)
+  expect(G.hooks.preview('ash', 9, 9)).toMatchObject({ ok: true, kind: 'ash' })
+  expect(G.hooks.useItem({ id: 'ash', n: 1 }, 9, 9)).toBe(true)
   expect([near!.r?.bug, near!.crop!.nq, near!.crop!.poor, Y.bag['ash']]).toEqual([
     undefined,
     undefined,
     true,
     0,
   ])
-  expect(G.v110.preview('ash', 9, 9)?.kind).toBe('fert')
+  expect(G.hooks.preview('ash', 9, 9)?.kind).toBe('fert')
 })
 
 test('a poor crop is harvested as from poor soil, the soil itself keeps its strength', () => {
   const soil = bed(9, 'soybean', { fert: 90 }, { stage: 3, poor: true })
-  G.v110.harvest(9, 9)
+  G.fields.harvest(9, 9)
   expect([Y.bag['soybean'], soil.fert]).toEqual([1, 90])
   const left = bed(10, 'soybean', { fert: 90 }, { stage: 3, poor: true })
-  G.v110.room = () => 0
-  expect([G.v110.harvest(10, 9), left.fert, left.crop!.stage]).toEqual([false, 90, 3])
+  G.load.room = () => 0
+  expect([G.fields.harvest(10, 9), left.fert, left.crop!.stage]).toEqual([false, 90, 3])
 })
 
 test('in the dog days the sun dries at two what no running canal touches; watered again it is safe', () => {
@@ -154,7 +154,7 @@ test('the midday heat costs energy out of doors until the cat has rested', () =>
   }
   const hot = (change: object): boolean => {
     Object.assign(G.S, { minutes: 720, weather: 'sun', season: 1 }, change)
-    return G.v115.hot()
+    return G.risks.hot()
   }
   expect([
     hot({}),
@@ -168,7 +168,7 @@ test('the midday heat costs energy out of doors until the cat has rested', () =>
   G.world.map!.outdoor = false
   expect(cost()).toBe(4)
   G.world.map!.outdoor = true
-  G.S.v115.nap = G.v110.dayKey()
+  G.S.v115.nap = G.hooks.dayKey()
   expect(cost()).toBe(4)
 })
 
@@ -186,7 +186,7 @@ test('grain in the bag turns damp on a rainy night of early autumn, once', () =>
 test('warnings come before the hazard, and each villager tells one thing once', () => {
   const warned = (year: number, season: number, day: number, ...sky: WeatherCode[]): string => {
     Y.date(season, day, year, sky.length ? sky : undefined)
-    return G.v115.warnings().join()
+    return G.risks.warnings().join()
   }
   const cases: [string, string][] = [
     [warned(2, 0, 5), ''],
@@ -205,25 +205,25 @@ test('warnings come before the hazard, and each villager tells one thing once', 
   expect(cases.map(([found]) => found)).toEqual(cases.map(([, expected]) => expected))
 
   Y.date(1, 13, 2, ['rain', 'rain', 'sun'])
-  const first = G.v115.news('tianshu')!
+  const first = G.risks.news('tianshu')!
   expect(first).toMatchObject({ key: 'w:pud:2:8', line: DATA.v115.warn.pud.line })
   G.S.v115.told[first.key] = true
-  expect(G.v115.news('tianshu')?.festival?.name).toBe('夏至')
-  expect(G.v115.news('afu')).toBeNull()
+  expect(G.risks.news('tianshu')?.festival?.name).toBe('夏至')
+  expect(G.risks.news('afu')).toBeNull()
 })
 
 test('the calendar marks hazards of this year once they are foretold, festivals once known', () => {
   const seals = (season: number, day: number): string =>
-    G.v114
+    G.calendar
       .events(season, day)
       .map(([, glyph]) => glyph)
       .join('')
   Y.date(0, 5, 1)
   expect([seals(0, 8), seals(0, 20)]).toEqual(['', '时'])
   G.fishing = {} as typeof G.fishing
-  G.ui110 = { fair: () => {} } as typeof G.ui110
-  Object.assign(G.v110, { merchantPrice: () => 1, payTax: () => true })
-  Object.assign(G.v115, { life: {} })
+  G.scrolls = { fair: () => {} } as typeof G.scrolls
+  Object.assign(G.market, { merchantPrice: () => 1, payTax: () => true })
+  Object.assign(G.villageLife, { life: {} })
   expect([seals(0, 8), seals(0, 20)]).toEqual(['', '鱼'])
   Y.date(0, 6, 1)
   expect([seals(0, 8), seals(0, 9), seals(0, 10)]).toEqual(['险', '险', '时'])
@@ -234,25 +234,25 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
   Y.date(2, 21, 2)
   expect([24, 25, 26, 28].map((day) => seals(2, day))).toEqual(['险税', '集粮', '险粮', '险'])
   expect([seals(0, 8), seals(3, 25), seals(3, 15)]).toEqual(['', '集粮', '集节'])
-  expect(G.v114.events(3, 25)[0]![2]).toBe('年货集：价比平日高两成')
+  expect(G.calendar.events(3, 25)[0]![2]).toBe('年货集：价比平日高两成')
   bed(9, 'wheat', {}, { days: 0, stage: 0 })
-  expect(Object.entries(G.v114.ripeMap())).toEqual([['1-4', { wheat: 1 }]])
+  expect(Object.entries(G.calendar.ripeMap())).toEqual([['1-4', { wheat: 1 }]])
 })
 
 test('where nothing can be built against it, the cold bites neither crops nor cat and nobody warns of it', () => {
   delete G.deed
   Y.date(0, 7, 2)
   const seedling = bed(9)
-  const warned = [G.v115.warnings(), G.v115.riskOn(0, 8)]
+  const warned = [G.risks.warnings(), G.risks.riskOn(0, 8)]
   Y.night()
   expect([warned, seedling.crop!.cold, seedling.crop!.days]).toEqual([[[], []], undefined, 2])
   Y.date(2, 23, 2)
   const pumpkin = bed(9, 'pumpkin')
   Y.night()
-  expect([pumpkin.crop!.frost, G.v115.frostMorning(2, 2, 24)]).toEqual([undefined, true])
+  expect([pumpkin.crop!.frost, G.risks.frostMorning(2, 2, 24)]).toEqual([undefined, true])
   Y.date(3, 8, 2)
   Y.night()
-  expect([G.v115.warnings(), G.S.v115.coldNight, told()]).toEqual([
+  expect([G.risks.warnings(), G.S.v115.coldNight, told()]).toEqual([
     [],
     false,
     expect.not.stringMatching(/壁炉|草帘/),

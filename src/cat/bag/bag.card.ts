@@ -9,7 +9,7 @@ import { html, type Markup } from '../../interface/kernel/html'
 import { nameOf } from './bag.moves'
 import { roomHere } from '../../build/home/placing'
 import { recyclable } from '../../build/home/recycling'
-import type { BodySlot, Stores113 } from '../cat.types'
+import type { BodySlot, BagPanels } from '../cat.types'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
 const KEPT = new Set([
@@ -28,7 +28,7 @@ const moving = (): string =>
   G.input.touch ? '点它，再点「移动」，就能换个格子。' : '按住物品拖到别的格子，就能挪位置。'
 
 /** The right side of the bag screen: what the cat wears, how it fares, and the chosen thing with its actions. */
-export const card = (): Pick<Stores113, 'detailHTML'> => {
+export const card = (): Pick<BagPanels, 'detailHTML'> => {
   const tagged = (icon: Markup, name: string, tag: string, rest: Markup): Markup =>
     html`<div class="card"><div class="card-h">${icon}<div><b>${name}</b><span>${tag}</span></div></div>${rest}</div>`
   const acts = (buttons: readonly Button[], primary = 0): Markup =>
@@ -42,8 +42,8 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const wearing = G.equip.st()
     const cells = BODY.map((body) => {
       const id = wearing[body]
-      const sel = G.v113.inv.selEq === body ? 'sel' : ''
-      const cell = G.v113.slot(
+      const sel = G.bagPanels.inv.selEq === body ? 'sel' : ''
+      const cell = G.bagPanels.slot(
         id ? { id, n: 1 } : null,
         html`data-eq="${body}" title="${id ? nameOf(id) : ''}"`,
         sel,
@@ -58,7 +58,7 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const row = (name: string, value: string): Markup => html`<div><span>${name}</span><b>${value}</b></div>`
     return html`<div class="card live"><div class="cap">此刻的小猫<span>穿戴即生效</span></div>${[
       row('体力', `${Math.round(G.S.energy)} / ${G.S.maxEnergy}`),
-      row('菜粮负重', `${G.v110.load()} / ${G.v110.cap()}`),
+      row('菜粮负重', `${G.load.load()} / ${G.load.cap()}`),
       row('背上', back ? `${nameOf(back)} · 容量已提升` : '空 · 只能手抱'),
       row('身上', coat ? `${nameOf(coat)} · 遮雨` : '空 · 雨天会淋湿'),
     ]}</div>`
@@ -68,7 +68,7 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const item = DATA.items[s.id]
     const max = item?.maxDur
     const dur = Math.max(0, s.dur ?? max ?? 0)
-    const load = DATA.v113.wood.includes(s.id) && `${G.v110.load()}/${G.v110.cap()}`
+    const load = DATA.v113.wood.includes(s.id) && `${G.load.load()}/${G.load.cap()}`
     const list: (readonly [string, string | number | false | undefined])[] = [
       ['水', s.id === 'can' && `${G.S.water}/${DATA.cfg.canCapacity}`],
       ['耐久', max && `${dur}/${max}${dur ? '' : '（坏了）'}`],
@@ -97,13 +97,13 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
     const primary = list.length && list[0]![0] !== 'eat' ? 0 : -1
     list.push(['hold', '移动'])
     if (s.n > 1) list.push(['split', '拆一半'])
-    if (recyclable(s.id)) list.push(['recycle191', `回收 · ${G.v110.afuPrice(s.id)} 文`])
+    if (recyclable(s.id)) list.push(['recycle191', `回收 · ${G.market.afuPrice(s.id)} 文`])
     if (mayDrop(s.id)) list.push(DROP)
     return acts(list, primary)
   }
 
   const chosen = (): Markup | null => {
-    const { sel, hold, selEq } = G.v113.inv
+    const { sel, hold, selEq } = G.bagPanels.inv
     const worn = selEq && G.equip.st()[selEq]
     if (worn && !hold)
       return tagged(
@@ -148,4 +148,4 @@ export const card = (): Pick<Stores113, 'detailHTML'> => {
   }
 }
 
-export const installers = [installer('v113', () => void join('v113', card()), 3)]
+export const installers = [installer('v113', () => void join('bagPanels', card()), 3)]

@@ -3,16 +3,16 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
-import type { BodySlot, Stores113 } from '../cat.types'
+import type { BodySlot, BagPanels } from '../cat.types'
 
 /** Beyond this a press on a slot is a drag, or a finger's scroll. */
 const SLOP = 7
 const GLIDE = 130
-type Hands = Pick<Stores113, 'ghost' | 'ghostAt' | 'ghostOff' | 'flyTo' | 'bindBag'>
+type Hands = Pick<BagPanels, 'ghost' | 'ghostAt' | 'ghostOff' | 'flyTo' | 'bindBag'>
 
 /** Mouse, finger and number keys on the bag's slots, and the floating copy of what is being moved. */
 export const hands = (): Hands => {
-  const V = (): Stores113 => G.v113
+  const V = (): BagPanels => G.bagPanels
   let ghost: HTMLElement | null = null
   const shown = (): boolean => Boolean(ghost?.classList.contains('on'))
   const cellOf = (slot: number): HTMLElement | null =>
@@ -189,26 +189,27 @@ export const installers = [
   installer(
     'v113',
     () => {
-      join('v113', hands())
+      join('bagPanels', hands())
       if (typeof document === 'undefined') return
       const open = (): boolean => G.ui.panelName === 'menu' && G.ui.tab === 'bag'
       addEventListener('pointermove', (e) => {
-        if (e.pointerType === 'mouse' && G.v113.inv.hold && open()) G.v113.ghostAt(e.clientX, e.clientY)
+        if (e.pointerType === 'mouse' && G.bagPanels.inv.hold && open())
+          G.bagPanels.ghostAt(e.clientX, e.clientY)
       })
       // Over a slot the number keys move its stack; the game must not see them and change the hand.
       addEventListener(
         'keydown',
         (e) => {
-          const { hover } = G.v113.inv
+          const { hover } = G.bagPanels.inv
           if (!/^[1-8]$/.test(e.key) || hover === null || !G.ui || !open() || G.ui.modals.at(-1) !== 'menu')
             return
           e.stopImmediatePropagation()
           e.preventDefault()
           const to = Number(e.key) - 1
-          if (!G.S.inv[hover] || !G.v113.move(hover, to)) return
-          G.v113.inv.sel = to
+          if (!G.S.inv[hover] || !G.bagPanels.move(hover, to)) return
+          G.bagPanels.inv.sel = to
           G.audio?.sfx('pickup')
-          G.v113.refreshBag()
+          G.bagPanels.refreshBag()
         },
         true,
       )

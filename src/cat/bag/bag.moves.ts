@@ -5,18 +5,18 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { recycleSlot } from '../../build/home/recycling'
-import type { Stores113 } from '../cat.types'
+import type { BagPanels } from '../cat.types'
 
 const DOUBLE = 360
 export const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 type Moves = Pick<
-  Stores113,
+  BagPanels,
   'inv' | 'stackable' | 'move' | 'quick' | 'equip' | 'tap' | 'bagAct' | 'refreshBag' | 'sel181'
 >
 /** Rearranging the bag: every way in which the bag screen changes its slots. */
 export const moves = (): Moves => {
-  const V = (): Stores113 => G.v113
+  const V = (): BagPanels => G.bagPanels
   const sfx = (name: SoundName): void => G.audio?.sfx(name)
   const redraw = (): void => V().bag('bag', true)
   const range = (from: number, to: number): number[] => Array.from({ length: to - from }, (_, i) => from + i)
@@ -83,7 +83,7 @@ export const moves = (): Moves => {
     eat: (i) => leave(() => G.player.askEat(i)),
     deedsign: () => leave(() => G.deed?.sign()),
     deedbook: () => leave(() => G.deed?.catalog?.()),
-    read182: (i) => leave(() => G.book182.read(G.S.inv[i]!.id)),
+    read182: (i) => leave(() => G.books.read(G.S.inv[i]!.id)),
     equip: (i) => {
       V().equip(i)
       V().refreshBag()
@@ -94,7 +94,7 @@ export const moves = (): Moves => {
       redraw()
     },
     split,
-    furn181: (i) => leave(() => G.furn181.startPlace(G.S.inv[i]!.id, 'bag')),
+    furn181: (i) => leave(() => G.furnisher.startPlace(G.S.inv[i]!.id, 'bag')),
     recycle191: recycleSlot,
     drop181: discard,
   }
@@ -216,4 +216,4 @@ export const moves = (): Moves => {
   }
 }
 
-export const installers = [installer('v113', () => void join('v113', moves()), 2)]
+export const installers = [installer('v113', () => void join('bagPanels', moves()), 2)]

@@ -6,12 +6,12 @@ import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { fill, from, write } from '../../interface/kernel/page'
 import { nameOf } from './bag.moves'
-import type { Stores113 } from '../cat.types'
+import type { BagPanels } from '../cat.types'
 
-type Screen = Pick<Stores113, 'bag' | 'bagBody' | 'bagNote' | 'slot' | 'craftBody'>
+type Screen = Pick<BagPanels, 'bag' | 'bagBody' | 'bagNote' | 'slot' | 'craftBody'>
 /** The bag's two panes, drawn whole when it opens and touched up in place while it is open. */
 export const screen = (): Screen => {
-  const V = (): Stores113 => G.v113
+  const V = (): BagPanels => G.bagPanels
   const open = (): boolean => G.ui.panelName === 'menu' && G.ui.tab === 'bag'
 
   const cell = (i: number): Markup => {
@@ -63,8 +63,8 @@ export const screen = (): Screen => {
     },
 
     bagNote: () => {
-      const how = G.v110.hasBasket() ? '背篓' : '手抱'
-      return `${G.util.money(G.S.copper)} · 负重 ${G.v110.load()}/${G.v110.cap()}（${how}）`
+      const how = G.load.hasBasket() ? '背篓' : '手抱'
+      return `${G.util.money(G.S.copper)} · 负重 ${G.load.load()}/${G.load.cap()}（${how}）`
     },
 
     bagBody: () => {
@@ -110,10 +110,10 @@ export const screen = (): Screen => {
 
     craftBody: () => {
       const recipes = Object.entries(DATA.recipes ?? {})
-      const known = recipes.filter(([key]) => G.v110.knows(key)).length
+      const known = recipes.filter(([key]) => G.skills.knows(key)).length
       return html`<p class="craft-sum">学会的做法 ${known} / ${recipes.length} · 回小院自己的工作台做</p><div class="rows">${recipes.map(
         ([key, r]) =>
-          G.v110.knows(key)
+          G.skills.knows(key)
             ? html`<div class="craft"><i class="seal">得</i><div><b>${r.name}</b><span>${r.desc}</span><span>在${r.where}做</span></div></div>`
             : html`<div class="craft off"><i class="seal">？</i><div><b>未得</b><span>还没学会的手艺。</span></div></div>`,
       )}</div>`
@@ -121,4 +121,4 @@ export const screen = (): Screen => {
   }
 }
 
-export const installers = [installer('v113', () => void join('v113', screen()), 4)]
+export const installers = [installer('v113', () => void join('bagPanels', screen()), 4)]

@@ -84,12 +84,12 @@ test('worn gear: put on when received, traded when full, kept on under a load', 
       { id: 'straw_cape', n: 1 },
     ],
   }
-  G.v110.migrate(old)
+  G.hooks.migrate(old)
   expect([old.equip, old.inv]).toEqual([
     { back: 'basket', coat: 'straw_cape' },
     [{ id: 'basket', n: 1 }, null],
   ])
-  expect(structuredClone(old)).toEqual(G.v110.migrate(old))
+  expect(structuredClone(old)).toEqual(G.hooks.migrate(old))
 })
 
 test('wood beyond the load goes on a pile in the yard and into the bag elsewhere', () => {
@@ -107,7 +107,7 @@ test('wood beyond the load goes on a pile in the yard and into the bag elsewhere
   c.at(600, 600)
   expect([G.inv.add('wood', 45), G.S.farm.piles[1]!.items]).toEqual([40, { wood: 5 }])
   c.slots({ id: 'wood', n: 36 })
-  G.v113.takePile(G.S.farm.piles[1]!)
+  G.wood.takePile(G.S.farm.piles[1]!)
   expect([G.inv.count('wood'), G.S.farm.piles[1]!.items['wood']]).toEqual([40, 1])
 
   G.world.id = 'yunxi'
@@ -119,12 +119,12 @@ test('a bench stacks into the shed first; rain wets piles, the shed dries', () =
   G.S.farm.storage = true
   G.S.farm.shed = { wood: 198 }
   G.S.inv[0] = { id: 'wood', n: 40 }
-  G.v113.benchMode = true
+  G.wood.benchMode = true
   expect(G.inv.add('timber', 6)).toBe(0)
   expect([G.S.farm.shed['timber'], G.S.farm.piles[0]!.items]).toEqual([2, { timber: 4 }])
   G.S.farm.piles[0]!.items['wood'] = 3
   G.S.farm.shed['wood_wet'] = 5
-  G.v110.prevWx = 'rain'
+  G.hooks.prevWx = 'rain'
   G.farm.nightly(false)
   expect([G.S.farm.piles[0]!.items, G.S.farm.shed]).toEqual([
     { timber: 4, wood_wet: 3 },
@@ -140,40 +140,40 @@ test('the pending store keeps what the bag refuses and can always be emptied', (
   G.inv.hold182('hoe', 1, true)
   expect(G.inv.hold182(nonsense, 3)).toBe(3)
   expect(c.warned.splice(0)).toEqual(['there is no item "nonsense"'])
-  expect(G.safe182.pend()).toEqual({ radish: 10, hoe: 1 })
-  G.safe182.pend()['long_gone'] = 2
+  expect(G.safeStore.pend()).toEqual({ radish: 10, hoe: 1 })
+  G.safeStore.pend()['long_gone'] = 2
   G.S.inv[5] = null
-  G.safe182.claim()
-  expect([G.S.inv[5], G.safe182.pend(), c.said.at(-1)]).toEqual([
+  G.safeStore.claim()
+  expect([G.S.inv[5], G.safeStore.pend(), c.said.at(-1)]).toEqual([
     { id: 'radish', n: 10 },
     { hoe: 1 },
     '领回了一部分，行囊又满了，剩下的继续替你收着。',
   ])
-  expect(G.safe182.fits([['stone', 1]])).toBe(false)
+  expect(G.safeStore.fits([['stone', 1]])).toBe(false)
   expect(
-    G.safe182.fits([
+    G.safeStore.fits([
       ['wood', 99],
       ['basket', 1],
       ['radish', 5],
     ]),
   ).toBe(true)
-  expect(G.safe182.fits([['stone', 1]], [['radish', 10]])).toBe(true)
+  expect(G.safeStore.fits([['stone', 1]], [['radish', 10]])).toBe(true)
 })
 
 test('sorting merges up to 99, keeps odd tools apart and never outgrows its store', () => {
   game()
   const bulk = (...n: number[]) => n.map((k) => ({ id: 'radish', n: k }))
   const chest = [...bulk(60, 70, 50), null, null]
-  G.update220.sortArray(chest, true)
+  G.sorting.sortArray(chest, true)
   expect(chest).toEqual([...bulk(99, 81), null, null, null])
   const tools = [
     { id: 'hoe', n: 1, dur: 3 },
     { id: 'stone', n: 250 },
     { id: 'hoe', n: 1, dur: 9 },
   ]
-  G.update220.sortArray(tools, true)
+  G.sorting.sortArray(tools, true)
   expect(tools.map((s) => s.n)).toEqual([250, 1, 1])
   const shelf = { wood: 0, radish: 3, stone: 3, fiber: 9 }
-  G.update220.sortObject(shelf)
+  G.sorting.sortObject(shelf)
   expect(Object.keys(shelf)).toEqual(['fiber', 'radish', 'stone'])
 })

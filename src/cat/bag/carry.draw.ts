@@ -8,7 +8,7 @@ import type { Ctx } from '../../core/core.types'
 import type { Player, Vec } from '../cat.types'
 
 type CarryingCat = Pick<Player, 'x' | 'y' | 'dir' | 'state' | 'curFrame'> & Partial<Pick<Player, 'pz'>>
-/** Of `v110`: what the cat carries, drawn on it. */
+/** Of `load`: what the cat carries, drawn on it. */
 export interface CarryDrawing {
   carrySprite: () => string | null
   anchors: () => readonly Vec[] | null
@@ -49,10 +49,10 @@ export const carried = (): CarryDrawing => {
   let anchors: Vec[] | null = null
   return {
     carrySprite: () => {
-      const veg = G.v110.vegLoad()
-      if (!G.v110.hasBasket()) return veg > 0 ? 'c_hold_sack' : null
+      const veg = G.load.vegLoad()
+      if (!G.load.hasBasket()) return veg > 0 ? 'c_hold_sack' : null
       if (!veg) return 'c_basket_empty'
-      const grain = G.S.inv.some((s) => s && G.v110.bulk(s.id) && DATA.items[s.id]?.grain)
+      const grain = G.S.inv.some((s) => s && G.load.bulk(s.id) && DATA.items[s.id]?.grain)
       return grain ? 'c_basket_grain' : 'c_basket_veg'
     },
     anchors: () => {
@@ -66,15 +66,15 @@ export const carried = (): CarryDrawing => {
     },
     drawCarry: (ctx, cat, front) => {
       if (!front && cat.dir !== 'down') return
-      const key = G.v110.carrySprite()
+      const key = G.load.carrySprite()
       if (!key || cat.state === 'life' || cat.state === 'fish') return
       const behind = cat.dir === 'down' && key !== 'c_hold_sack'
       if (front === behind) return
       const path = MANIFEST.v110?.carry[key]
       const picture = path && G.assets.img[path]
-      const at = picture && G.v110.anchors()
+      const at = picture && G.load.anchors()
       if (!at) return
-      const rest = at[G.v110.refFrame(cat.dir)] ?? UNKNOWN
+      const rest = at[G.load.refFrame(cat.dir)] ?? UNKNOWN
       const now = at[cat.curFrame()] ?? rest
       const pz = cat.state === 'pounce' ? cat.pz : null
       const lift = pz ? -Math.round(Math.sin(Math.min(1, pz.t / pz.dur) * Math.PI) * 6) : 0
@@ -98,7 +98,7 @@ export const installers = [
   installer(
     'v110',
     (u) => {
-      join('v110', carried())
+      join('load', carried())
       u.extend('assets', 'all', (prev) => () => [...prev(), ...Object.values(MANIFEST.v110.carry)])
     },
     2,

@@ -18,7 +18,7 @@ const contents = (): Slots => {
 /** Whole slots move: onto the same goods, else into the first empty cell of the given order. */
 function pour(source: Slots, i: number, target: Slots, order: readonly number[]): boolean {
   const s = source[i]!
-  const stack = G.v113.stackable(s) && s.dur === undefined && target.find((t) => t?.id === s.id)
+  const stack = G.bagPanels.stackable(s) && s.dur === undefined && target.find((t) => t?.id === s.id)
   if (stack) stack.n += s.n
   else {
     const free = order.find((j) => !target[j])
@@ -34,11 +34,11 @@ const chestPanel = () => (): void => {
   const chest = contents()
   const bag = G.S.inv
   const cell = (s: BagSlot | null, where: string, i: number, key?: number): Markup =>
-    G.v113.slot(s, html`data-${where}="${i}" title="${s ? nameOf(s.id) : ''}"`, '', key)
+    G.bagPanels.slot(s, html`data-${where}="${i}" title="${s ? nameOf(s.id) : ''}"`, '', key)
   const proper = bag.map((_, i) => i).slice(8)
   const bar = bag.map((_, i) => i).slice(0, 8)
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '木箱',
       '点一下格子：箱里的拿进行囊，行囊里的放进箱子（整格一起）',
       html`<div class="panes six">
@@ -56,7 +56,7 @@ const chestPanel = () => (): void => {
     G.audio?.sfx(sound)
     G.ui.hotbar()
     G.save.write('chest')
-    G.chest181()
+    G.openChest()
   }
   panel.querySelector<HTMLElement>('.panes')!.onclick = (e) => {
     const at = (e.target as Element).closest<HTMLElement>('.slot')?.dataset
@@ -82,21 +82,21 @@ const chestPanel = () => (): void => {
       return G.ui.toast('箱子装满了。', 1.4)
     moved('ui')
   }
-  G.update220.attachSort(
+  G.sorting.attachSort(
     panel,
-    () => G.update220.sortArray(chest, true),
-    () => G.chest181(),
+    () => G.sorting.sortArray(chest, true),
+    () => G.openChest(),
   )
 }
 
 export const installers = [
   installer('v181_farm', (u) => {
-    G.chest181 = chestPanel()
+    G.openChest = chestPanel()
     u.extend('player', 'interact', (prev) => () => {
       const mine = G.world.id === 'house' && G.S.flags['gift']
       if (!mine || G.world.actAt(...G.player.sensor())?.act !== 'chest') return prev()
       G.audio?.sfx('chest')
-      G.chest181()
+      G.openChest()
     })
   }),
 ]

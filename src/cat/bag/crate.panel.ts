@@ -52,12 +52,12 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
         ]}`
       : html`<span class="grow">点一样东西，再选数量。</span>`
     const cells = list.map(([id, k]) =>
-      G.v113.slot({ id, n: k }, html`data-id="${id}" title="${nameOf(id)}"`, id === picked ? 'sel' : ''),
+      G.bagPanels.slot({ id, n: k }, html`data-id="${id}" title="${nameOf(id)}"`, id === picked ? 'sel' : ''),
     )
     const empty = tab === 'bag' ? '身上没有能存的东西。' : '箱子是空的。'
     const on = (t: string) => (t === tab ? 'on' : '')
     const panel = from(
-      G.ui110.scroll(
+      G.scrolls.scroll(
         '田边木箱',
         '存取都是一瞬间 · 箱里最多 24 样',
         html`<div class="tabs store-tabs"><button class="${on('bag')}" data-tab="bag">身上的</button><button class="${on('box')}" data-tab="box">箱里的 ${Object.keys(box).length}/${KINDS}</button></div>
@@ -72,7 +72,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
     panel.querySelector<HTMLElement>('.pbody')!.onclick = (e) => {
       const at = (e.target as Element).closest<HTMLElement>('[data-tab],[data-id],[data-n]')?.dataset
       if (!at) return
-      if (at['n']) return G.v192.crateMove(picked!, Number(at['n']))
+      if (at['n']) return G.fieldStores.crateMove(picked!, Number(at['n']))
       if (at['tab']) {
         tab = at['tab'] as typeof tab
         picked = null
@@ -80,13 +80,13 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
       G.audio?.sfx('ui')
       draw()
     }
-    G.update220.attachSort(panel, () => G.update220.sortObject(box), draw)
+    G.sorting.attachSort(panel, () => G.sorting.sortObject(box), draw)
   }
 
   const shut = (): void => {
     if (piece) delete piece.open
     piece = null
-    G.v192.addPieces?.()
+    G.yardLayout.addPieces?.()
   }
 
   const put = (box: Record<string, number>, id: string, n: number): boolean => {
@@ -122,7 +122,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
         piece = which
         tab = 'bag'
         picked = null
-        G.v192.addPieces?.()
+        G.yardLayout.addPieces?.()
       }
       if (piece) draw()
     },
@@ -139,9 +139,9 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
 
 export const installers = [
   installer('v192_shed', (u) => {
-    join('v192', crate())
+    join('fieldStores', crate())
     // a lid left up, because another panel took the crate's place, is down by the next visit
-    u.extend('v110', 'onLoad', (prev) => (world) => {
+    u.extend('hooks', 'onLoad', (prev) => (world) => {
       for (const piece of G.S.v192?.pieces ?? []) delete piece.open
       prev(world)
     })

@@ -6,7 +6,7 @@ import { G } from '../../game'
 import type { LoadFigures } from '../cat.types'
 import type { Granary } from './stores'
 
-/** Of `v110`: what the cat can carry, and how that slows it. */
+/** Of `load`: what the cat can carry, and how that slows it. */
 export interface Carrying {
   bulk: (id: string) => boolean
   vegLoad: () => number
@@ -54,35 +54,35 @@ const figures = (): LoadFigures => {
 
 export const carrying = (): Carrying & Pick<Granary, 'granaryCap'> => ({
   bulk: (id) => DATA.items[id]?.type === 'crop',
-  vegLoad: () => G.eco191.load().veg,
-  load: () => G.eco191.load().load,
-  cap: () => G.eco191.load().cap,
-  room: () => Math.max(0, G.v110.cap() - G.v110.load()),
+  vegLoad: () => G.burden.load().veg,
+  load: () => G.burden.load().load,
+  cap: () => G.burden.load().cap,
+  room: () => Math.max(0, G.load.cap() - G.load.load()),
   hasBasket: () => G.equip.has('basket'),
-  handCarry: () => !G.v110.hasBasket() && G.v110.vegLoad() > 0,
-  canRun: () => !G.v110.handCarry(),
-  speedMul: () => (G.v110.handCarry() ? DATA.v110.carry.speedHand : 1),
+  handCarry: () => !G.load.hasBasket() && G.load.vegLoad() > 0,
+  canRun: () => !G.load.handCarry(),
+  speedMul: () => (G.load.handCarry() ? DATA.v110.carry.speedHand : 1),
   get granaryCap() {
     return G.S.v117?.up?.granary ? 320 : 160
   },
 })
 
 export const installers = [
-  installer('v110', () => void join('v110', carrying()), 1),
+  installer('v110', () => void join('load', carrying()), 1),
   installer('v191_eco', () => {
-    G.eco191 = { CAP, load: () => figures(), ready: true }
+    G.burden = { CAP, load: () => figures(), ready: true }
   }),
   // last of all factors: a full cat is slow, whatever else holds
   installer('v194_load', (u) => {
-    const ratio = (): number => (G.S ? G.v110.load() / Math.max(1, G.v110.cap()) : 0)
-    G.load194 = {
+    const ratio = (): number => (G.S ? G.load.load() / Math.max(1, G.load.cap()) : 0)
+    G.loadPace = {
       ratio,
       factor: () => {
-        const r = G.load194.ratio()
+        const r = G.loadPace.ratio()
         return r >= 1 ? 0.6 : r >= 0.8 ? 0.8 : 1
       },
     }
-    u.extend('v110', 'speedMul', (prev) => () => prev() * G.load194.factor())
-    u.extend('v110', 'canRun', (prev) => () => G.load194.ratio() < 0.8 && prev())
+    u.extend('load', 'speedMul', (prev) => () => prev() * G.loadPace.factor())
+    u.extend('load', 'canRun', (prev) => () => G.loadPace.ratio() < 0.8 && prev())
   }),
 ]

@@ -13,7 +13,7 @@ const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 /** Nothing earned is lost to a full bag: what doesn't fit waits here until the player claims it. */
 const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
-  const S = (): SafeStore => G.safe182
+  const S = (): SafeStore => G.safeStore
   let chip: HTMLButtonElement | null = null
   /** Shown once the current piece of work is over, so that it comes after any message of its own. */
   const note = (): void =>
@@ -122,19 +122,19 @@ const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
 
 export const installers = [
   installer('release0180', () => {
-    join('release0180', {
+    join('rewards', {
       reward: (id, n) => {
         const left = G.inv.add(id, n)
         if (left <= 0 || !DATA.items[id]) return
-        G.safe182.keep(id, left)
+        G.safeStore.keep(id, left)
         G.ui.toast('行囊已满，奖励已保留。腾出位置后找村民补领。', 4)
       },
-      claim: () => G.safe182.claim(),
+      claim: () => G.safeStore.claim(),
     })
     talkTurn('goods kept', (_, goOn) => {
-      if (!G.safe182.pendN()) return false
+      if (!G.safeStore.pendN()) return false
       G.ui.choice('有保留的委托或教学奖励', [
-        ['补领奖励', () => G.safe182.claim()],
+        ['补领奖励', () => G.safeStore.claim()],
         ['继续交谈', goOn],
       ])
       return true
@@ -143,9 +143,9 @@ export const installers = [
   installer(
     'v182_safe',
     (u) => {
-      join('safe182', safeStore())
-      join('inv', { hold182: (id, n, silent) => G.safe182.hold(id, n, silent) })
-      const refresh = (): unknown => guard('pending goods', () => G.safe182.chip())
+      join('safeStore', safeStore())
+      join('inv', { hold182: (id, n, silent) => G.safeStore.hold(id, n, silent) })
+      const refresh = (): unknown => guard('pending goods', () => G.safeStore.chip())
       u.extend('ui', 'hotbar', (prev) => () => {
         prev()
         refresh()

@@ -90,4 +90,4 @@ export const sorting = (): Sorting => ({
   },
 })
 
-export const installers = [installer('v220_update', () => void join('update220', sorting()), 1)]
+export const installers = [installer('v220_update', () => void join('sorting', sorting()), 1)]

@@ -6,7 +6,7 @@ import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
 import { teaEnergy } from '../../build/yard-things'
-import type { StoreChoice, Stores113, StoreView } from '../cat.types'
+import type { StoreChoice, BagPanels, StoreView } from '../cat.types'
 import { byWorth } from './sorting'
 import { shedGoods } from './stores'
 
@@ -14,12 +14,12 @@ const CELLS = 8
 const ALL = 999
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
-type Panels = Pick<Stores113, 'transfer' | 'shedPanel' | 'teaPanel'>
+type Panels = Pick<BagPanels, 'transfer' | 'shedPanel' | 'teaPanel'>
 const storePanels = (): Panels => {
   const sfx = (name: SoundName): void => G.audio?.sfx(name)
 
   const transfer = (view: StoreView, choice: StoreChoice = null): void => {
-    const V = G.v113
+    const V = G.bagPanels
     const goods = view.store.filter(([, n]) => n > 0).map(([id, n]) => ({ id, n }))
     goods.sort(byWorth)
     const stored = choice && 'store' in choice ? goods.find((s) => s.id === choice.store) : undefined
@@ -45,7 +45,7 @@ const storePanels = (): Panels => {
     const old = document.querySelector('#panel .panes')
     const scroll = G.ui.panelName === view.name ? [...(old?.children ?? [])].map((e) => e.scrollTop) : []
     const panel = from(
-      G.ui110.scroll(
+      G.scrolls.scroll(
         view.title,
         view.sub,
         html`${view.top}
@@ -88,7 +88,7 @@ const storePanels = (): Panels => {
       if (!at) return
       if (at['take']) return take(Number(at['take']))
       if (at['put']) return put(Number(at['put']))
-      if (at['tab']) return G.ui110.granary(at['tab'])
+      if (at['tab']) return G.scrolls.granary(at['tab'])
       if (at['putAll']) {
         view.putAll?.()
         return afterMove(1, null)
@@ -96,16 +96,16 @@ const storePanels = (): Panels => {
       sfx('ui')
       redraw(at['store'] ? { store: at['store'] } : { bag: Number(at['bag']) })
     }
-    G.update220?.attachSort(panel, view.sort, () => redraw(null))
+    G.sorting?.attachSort(panel, view.sort, () => redraw(null))
   }
 
   const shedView = (): StoreView => {
-    const shed = G.v113.shed()
+    const shed = G.wood.shed()
     const wet = G.inv.count('wood_wet') ? '湿柴放进来，晾一夜就干。' : ''
     return {
       name: 'shed',
       title: '木料棚',
-      sub: `棚里 ${G.v113.shedCount()}/${G.v113.shedCap()}`,
+      sub: `棚里 ${G.wood.shedCount()}/${G.wood.shedCap()}`,
       art: 'ink_tools',
       top: html`<div class="store-top"><p>木头码在棚里淋不着雨；铁匠台、木工台、篾匠凳和营造都直接从这里取料。${wet}</p><button class="btn" data-put-all="1">身上的木头全放进来</button></div>`,
       store: DATA.v113.shedTakes.map((id) => [id, shed[id] ?? 0] as const),
@@ -113,7 +113,7 @@ const storePanels = (): Panels => {
       bagLabel: '身上',
       note: shed['wood_wet'] ? '湿柴放一夜就晾干' : '雨淋不着',
       ...shedGoods(),
-      sort: () => G.update220.sortObject(shed),
+      sort: () => G.sorting.sortObject(shed),
       rebuild: shedView,
     }
   }
@@ -124,9 +124,9 @@ const storePanels = (): Panels => {
     const task = (): void => {
       G.S.minutes += DATA.v113.teaDry.minutes
       G.inv.takeId('wood_wet', k)
-      const left = G.v113.addRaw('wood', k, true)
+      const left = G.wood.addRaw('wood', k, true)
       // the dry wood that finds no slot waits with everything else the bag couldn't take
-      G.safe182.keep('wood', left)
+      G.safeStore.keep('wood', left)
       G.ui.hud()
       G.ui.hotbar()
     }
@@ -139,13 +139,13 @@ const storePanels = (): Panels => {
 
   return {
     transfer,
-    shedPanel: (choice) => G.v113.transfer(shedView(), choice),
+    shedPanel: (choice) => G.bagPanels.transfer(shedView(), choice),
     teaPanel: () => {
-      const rested = G.S.farm.teaDay === G.v110.dayKey()
+      const rested = G.S.farm.teaDay === G.hooks.dayKey()
       const { max } = DATA.v113.teaDry
       const wet = Math.min(G.inv.count('wood_wet'), max)
       const panel = from(
-        G.ui110.scroll(
+        G.scrolls.scroll(
           '茶歇小屋',
           '',
           html`<div class="tea-cards">
@@ -162,7 +162,7 @@ const storePanels = (): Panels => {
         'cat/stores',
       )
       panel.querySelector<HTMLElement>('[data-tea=rest]')!.onclick = () => {
-        if (G.build?.rest()) G.v113.teaPanel()
+        if (G.build?.rest()) G.bagPanels.teaPanel()
       }
       panel.querySelector<HTMLElement>('[data-tea=dry]')!.onclick = drying
     },
@@ -171,43 +171,43 @@ const storePanels = (): Panels => {
 
 const granary = () => (): void => {
   const tabs =
-    G.v110.canConsign() &&
+    G.market.canConsign() &&
     html`<div class="tabs store-tabs"><button class="on" data-tab="store">存取</button><button data-tab="consign">托周婶带卖</button></div>`
-  const accepts = (id: string): boolean => G.v110.bulk(id) || DATA.items[id]?.type === 'fert'
+  const accepts = (id: string): boolean => G.load.bulk(id) || DATA.items[id]?.type === 'fert'
   const view = (): StoreView => ({
     name: 'granary',
     title: '粮囤',
-    sub: `囤里 ${G.v110.granaryCount()}/${G.v110.granaryCap}`,
+    sub: `囤里 ${G.granary.granaryCount()}/${G.granary.granaryCap}`,
     art: 'ink_rice',
-    top: html`${tabs}<div class="store-top"><p>菜、粮、肥料都能存，最多 ${G.v110.granaryCap} 件。</p><button class="btn" data-put-all="1">身上的菜粮肥料全存进去</button></div>`,
+    top: html`${tabs}<div class="store-top"><p>菜、粮、肥料都能存，最多 ${G.granary.granaryCap} 件。</p><button class="btn" data-put-all="1">身上的菜粮肥料全存进去</button></div>`,
     store: Object.entries(G.S.farm.granary),
     storeLabel: '囤里',
     bagLabel: '身上',
     note: '菜要亲自挑去村里卖',
     accepts,
-    put: (id, n) => G.v110.store(id, n),
-    take: (id, n) => G.v110.fetch(id, n),
+    put: (id, n) => G.granary.store(id, n),
+    take: (id, n) => G.granary.fetch(id, n),
     putAll: () => {
       const kinds = new Set(G.S.inv.flatMap((s) => (s && accepts(s.id) ? s.id : [])))
-      for (const id of kinds) G.v110.store(id, G.inv.count(id))
+      for (const id of kinds) G.granary.store(id, G.inv.count(id))
     },
-    sort: () => G.update220.sortObject(G.S.farm.granary),
+    sort: () => G.sorting.sortObject(G.S.farm.granary),
     rebuild: view,
   })
-  G.v113.transfer(view())
+  G.bagPanels.transfer(view())
 }
 
 export const installers = [
   installer(
     'v113',
     () => {
-      join('v113', storePanels())
-      join('ui110', { granary: granary() })
+      join('bagPanels', storePanels())
+      join('scrolls', { granary: granary() })
       join('ui', {
         buildSite: (site) => {
           G.audio?.sfx('open')
-          if (site === 'storage') G.v113.shedPanel()
-          else G.v113.teaPanel()
+          if (site === 'storage') G.bagPanels.shedPanel()
+          else G.bagPanels.teaPanel()
         },
       })
     },

@@ -28,7 +28,7 @@ const TAKES: readonly ((type: string, id: string) => boolean)[] = [
 /** Three bins, each for its own goods, that keep every slot whole. */
 export const toolShed = (): ToolShed => {
   let active = 0
-  const shed = (): ToolShed => G.v192.shed
+  const shed = (): ToolShed => G.fieldStores.shed
   const fits = (s: BagSlot | null): boolean => {
     const type = s && DATA.items[s.id]?.type
     return Boolean(type && TAKES[active]!(type, s.id))
@@ -72,7 +72,7 @@ export const toolShed = (): ToolShed => {
       )
       const mine = G.S.inv.flatMap((s, i) => (fits(s) ? cell(s, html`data-bag="${i}"`) : []))
       const panel = from(
-        G.ui110.scroll(
+        G.scrolls.scroll(
           shed().titles[active]!,
           hint,
           html`<div class="store-top"><p>${hint}。点物品整组存取，保留数量和耐久。</p></div>
@@ -104,9 +104,9 @@ export const toolShed = (): ToolShed => {
           for (let i = G.S.inv.length - 1; i >= 0; i--) if (fits(G.S.inv[i]!) && !shed().stowSlot(i)) break
         redraw()
       }
-      G.update220.attachSort(
+      G.sorting.attachSort(
         panel,
-        () => G.update220.sortArray(store, false, room),
+        () => G.sorting.sortArray(store, false, room),
         () => shed().open(),
       )
     },
@@ -152,11 +152,11 @@ export const installers = [
   installer(
     'v192_shed',
     (u) => {
-      join('v192', { shed: toolShed() })
-      u.extend('v110', 'onLoad', (prev) => (world) => {
+      join('fieldStores', { shed: toolShed() })
+      u.extend('hooks', 'onLoad', (prev) => (world) => {
         prev(world)
         if (world.id !== 'farm' || !MANIFEST.objects['tool_shed']) return
-        const { tx, ty } = G.v192.shed.POS
+        const { tx, ty } = G.fieldStores.shed.POS
         world.addObj('tool_shed', tx * 32 + 16, ty * 32 + 30, { act: 'shed192' })
       })
       // Without a room of its own inside, the shed hands out its bins at the door.
@@ -164,7 +164,7 @@ export const installers = [
         shed192: {
           label: '工具房',
           use: () => {
-            const { shed } = G.v192
+            const { shed } = G.fieldStores
             const bins = shed.titles.map(
               (title, i) =>
                 [`${title} · ${shed.bin(i).length}/${shed.caps[i]}格`, () => shed.open(i)] as const,

@@ -5,13 +5,13 @@ import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import { G } from '../../game'
-import type { Stores113 } from '../cat.types'
+import type { WoodStore } from '../cat.types'
 import { pileSprites } from './pile.draw'
 
 const total = (items: Record<string, number>): number => Object.values(items).reduce((sum, n) => sum + n, 0)
 
 type Wood = Pick<
-  Stores113,
+  WoodStore,
   | 'carriedWood'
   | 'woodRoom'
   | 'shed'
@@ -30,12 +30,12 @@ type Wood = Pick<
 
 /** Wood that the cat can't carry is set down, never refused: into the shed from a bench, else on a pile at its feet. */
 export const wood = (): Wood => {
-  const W = (): Stores113 => G.v113
+  const W = (): WoodStore => G.wood
   return {
     benchMode: false,
     badUntil: 0,
-    carriedWood: () => G.eco191.load().wood,
-    woodRoom: () => G.v110.room(),
+    carriedWood: () => G.burden.load().wood,
+    woodRoom: () => G.load.room(),
     shed: () => (G.S.farm.shed ??= {}),
     shedOn: () => G.S.farm.storage && G.world.id === 'farm',
     shedCount: () => total(W().shed()),
@@ -99,7 +99,7 @@ export const wood = (): Wood => {
         room -= k
       }
       if (!taken) {
-        refuse(`扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。先把身上的放进木料棚。`, 2.4)
+        refuse(`扛不动更多木头了（${G.load.load()}/${G.load.cap()}）。先把身上的放进木料棚。`, 2.4)
         return
       }
       G.audio?.sfx('pickup')
@@ -113,7 +113,7 @@ export const wood = (): Wood => {
 /** Rain soaks what lies outside; the shed dries everything by morning. */
 function night(): void {
   const { farm } = G.S
-  if (G.v110.prevWx === 'rain')
+  if (G.hooks.prevWx === 'rain')
     for (const { items } of farm.piles) {
       if (!items['wood']) continue
       items['wood_wet'] = (items['wood_wet'] ?? 0) + items['wood']
@@ -129,9 +129,9 @@ function night(): void {
 
 export const installers = [
   installer('v113', (u) => {
-    join('v113', wood())
+    join('wood', wood())
 
-    u.extend('v110', 'migrate', (prev) => (old) => {
+    u.extend('hooks', 'migrate', (prev) => (old) => {
       const S = prev(old)
       if (!isMap(S.farm.shed)) S.farm.shed = {}
       if (!Array.isArray(S.farm.piles)) S.farm.piles = []
@@ -139,20 +139,20 @@ export const installers = [
     })
 
     u.extend('inv', 'add', (prev) => {
-      join('v113', { addRaw: prev })
+      join('wood', { addRaw: prev })
       return (id, n = 1, silent) => {
         if (!DATA.v113.wood.includes(id) || !G.S) return prev(id, n, silent)
-        const room = G.v113.woodRoom()
+        const room = G.wood.woodRoom()
         if (n <= room) return prev(id, n, silent)
         const left = room > 0 ? prev(id, room, silent) : 0
-        return left + G.v113.overflow(id, n - room)
+        return left + G.wood.overflow(id, n - room)
       }
     })
 
     things(u, {
       woodpile: {
         label: ({ pile }) => (pile ? `抱起柴堆（${total(pile.items)}）` : null),
-        use: ({ pile }) => (pile ? G.v113.takePile(pile) : false),
+        use: ({ pile }) => (pile ? G.wood.takePile(pile) : false),
       },
     })
     u.extend(
@@ -162,14 +162,14 @@ export const installers = [
         (id, cls = '') =>
           id === 'wood_wet' ? prev('wood', `${cls} wet`) : prev(id, cls),
     )
-    u.extend('v110', 'onLoad', (prev) => (world) => {
+    u.extend('hooks', 'onLoad', (prev) => (world) => {
       prev(world)
-      G.v113.refreshPiles(world, false)
+      G.wood.refreshPiles(world, false)
     })
     nightLayer(u, 'wood', { morning: night })
     // lazy mode shows a refused use for a moment after it failed
     u.extend('audio', 'sfx', (prev) => (name, how) => {
-      if (name === 'fail') G.v113.badUntil = clock.tick() + 1600
+      if (name === 'fail') G.wood.badUntil = clock.tick() + 1600
       prev(name, how)
     })
   }),

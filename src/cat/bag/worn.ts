@@ -67,7 +67,7 @@ export const worn = (): Equip => {
       const id = wearing[body]
       if (!id) return false
       const { hand } = DATA.v110.carry
-      const load = G.v110.load()
+      const load = G.load.load()
       if (body === 'back' && load > hand)
         return refuse(`背篓里还装着 ${load} 件菜粮，手抱最多 ${hand} 件——先放进粮囤或卖掉一些。`, 2.8)
       const free = E().freeSlot()
@@ -89,7 +89,7 @@ export const installers = [
       G.equip = worn()
 
       // Games from before the body slots carried these in the bag.
-      u.extend('v110', 'migrate', (prev) => (old) => {
+      u.extend('hooks', 'migrate', (prev) => (old) => {
         const S = prev(old)
         const wearing = G.equip.st(S)
         for (const body of BODY) {

@@ -56,7 +56,7 @@ const pouncing = (): Partial<Player> => {
       pz.t += dt
       const f = eased(pz.t)
       let safe = true
-      if (pz.vault193) safe = G.vault193.fly(pz.vault193, f)
+      if (pz.vault193) safe = G.vault.fly(pz.vault193, f)
       else if (f > pz.prog) {
         const d = (f - pz.prog) * P.pounceLen
         travel(P, pz.v[0] * d, pz.v[1] * d)
@@ -76,7 +76,7 @@ const pouncing = (): Partial<Player> => {
       const P = G.player
       if (P.state === 'pounce' && P.pz?.vault193) return [...P.pz.vault193.end]
       const way = v ?? P.pounceVec()
-      const plan = G.vault193?.plan(way)
+      const plan = G.vault?.plan(way)
       if (plan) return [...plan.end]
       let at: [number, number] = [P.x, P.y]
       if (!G.world.map) return at

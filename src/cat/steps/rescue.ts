@@ -57,7 +57,7 @@ export const rescue =
       if (!spot) continue
       ;[P.x, P.y] = spot
       P.vx = P.vy = 0
-      G.r181?.crumb(`rescue ${why}`)
+      G.errors?.crumb(`rescue ${why}`)
       G.ui.toast('小猫被围在里面出不来了，送到了旁边的空地上。', 2.6)
       return true
     }
@@ -66,9 +66,9 @@ export const rescue =
 
 export const installers = [
   installer('v182_safe', (u) => {
-    join('safe182', { rescue: rescue() })
+    join('safeStore', { rescue: rescue() })
     const later = (ms: number, why: string): void => {
-      setTimeout(() => G.safe182.rescue(why), ms)
+      setTimeout(() => G.safeStore.rescue(why), ms)
     }
     u.extend('world', 'refreshSites', (prev) => (rebuild) => {
       prev(rebuild)
@@ -90,7 +90,7 @@ export const installers = [
       if (push.stuck <= 1.4 || push.rest > 0) return
       push.stuck = 0
       push.rest = 6
-      guard('stuck cat', () => G.safe182.rescue('stuck', 420))
+      guard('stuck cat', () => G.safeStore.rescue('stuck', 420))
     })
   }),
 ]

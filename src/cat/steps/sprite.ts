@@ -87,7 +87,7 @@ export const sprite = (): Partial<Player> => {
       // what the cat carries belongs to the frame, not to silhouettes and stamps of it
       const inWorld = ctx === G.world.ctxMain
       const [sx, sy] = frames[P.curFrame()]!
-      if (inWorld) G.v110.drawCarry(ctx, P, false)
+      if (inWorld) G.load.drawCarry(ctx, P, false)
       ctx.drawImage(
         picture,
         sx,
@@ -99,7 +99,7 @@ export const sprite = (): Partial<Player> => {
         frameW,
         frameH,
       )
-      if (inWorld) G.v110.drawCarry(ctx, P, true)
+      if (inWorld) G.load.drawCarry(ctx, P, true)
     },
   }
 }

@@ -40,7 +40,7 @@ test('a cat that walked right up to a wall on the far edge of its tile still cle
 test('the angle decides: 20 degrees off still vaults, 35 does not', () => {
   atWall()
   const angle = (deg: number) =>
-    G.vault193.plan([Math.cos((deg * Math.PI) / 180), Math.sin((deg * Math.PI) / 180)])
+    G.vault.plan([Math.cos((deg * Math.PI) / 180), Math.sin((deg * Math.PI) / 180)])
   expect([Boolean(angle(20)), Boolean(angle(35))]).toEqual([true, false])
 })
 

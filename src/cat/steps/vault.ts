@@ -56,7 +56,7 @@ export const installers = [
         const box = G.player.collider(x + ax * d, y + ay * d)
         if (!G.world.rectBlocked(box)) continue
         const found = touching(box)
-        return found.length && found.every(G.vault193.low) ? found[0]! : null
+        return found.length && found.every(G.vault.low) ? found[0]! : null
       }
       return null
     }
@@ -66,15 +66,15 @@ export const installers = [
       return x === tx && y === ty
     }
 
-    G.vault193 = {
+    G.vault = {
       low: (e) => LOW.has(e.t) || e.v192?.id === 'fence_stone',
 
       emptyCell: (tx, ty, wall = NOTHING) => {
         const W = G.world
         if (W.tileSolid(tx, ty) || W.isWater(tx, ty)) return false
         if (W.id === 'farm') {
-          if (G.v110.canalAt(tx, ty) || G.farm?.soilAt(tx, ty)?.crop) return false
-          const piece = G.v192?.pieceAt(tx, ty)
+          if (G.canals.canalAt(tx, ty) || G.farm?.soilAt(tx, ty)?.crop) return false
+          const piece = G.yardLayout?.pieceAt(tx, ty)
           if (piece && ![...wall].some((e) => e.v192 === piece)) return false
         }
         const inner: Rect = [tx * 32 + 0.1, ty * 32 + 0.1, tx * 32 + 31.9, ty * 32 + 31.9]
@@ -107,10 +107,10 @@ export const installers = [
         const against = cx === wx && cy === wy
         if (!against && (cx !== wx! - ax! || cy !== wy! - ay!)) return null
         const through = new Set(
-          piece ? G.world.ents.filter((e) => e.v192 === piece && G.vault193.low(e)) : [wall],
+          piece ? G.world.ents.filter((e) => e.v192 === piece && G.vault.low(e)) : [wall],
         )
         const [lx, ly] = [wx! + ax!, wy! + ay!]
-        const { emptyCell } = G.vault193
+        const { emptyCell } = G.vault
         if (!against && !emptyCell(cx!, cy!)) return null
         if (!emptyCell(lx, ly) || !emptyCell(wx!, wy!, through)) return null
 
@@ -147,7 +147,7 @@ export const installers = [
 
     u.extend('player', 'pounce', (prev) => () => {
       const P = G.player
-      const plan = G.vault193.plan(P.pounceVec())
+      const plan = G.vault.plan(P.pounceVec())
       prev()
       // a rider's pounce is refused underneath
       if (!plan || P.state !== 'pounce' || !P.pz) return

@@ -107,7 +107,7 @@ test('a cat built in is set free, one in a small pocket is lifted out, a parked 
 
   c.at(-999, -999)
   c.run(0.1)
-  expect([G.player.x, G.safe182.rescue('load')]).toEqual([-999, false])
+  expect([G.player.x, G.safeStore.rescue('load')]).toEqual([-999, false])
 })
 
 test('frames: life poses seen from behind, unknown animations, the blink', () => {

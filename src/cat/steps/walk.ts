@@ -163,9 +163,9 @@ export const walking = (): Partial<Player> => {
       if (P.state === 'life' && rest(dt, stuck, moving)) return
 
       const cfg = DATA.cfg
-      const mayRun = run && G.v110.canRun()
+      const mayRun = run && G.load.canRun()
       const tired = P.tired()
-      const base = (mayRun ? cfg.runSpeed : cfg.walkSpeed) * (tired ? cfg.tiredMul : 1) * G.v110.speedMul()
+      const base = (mayRun ? cfg.runSpeed : cfg.walkSpeed) * (tired ? cfg.tiredMul : 1) * G.load.speedMul()
       const tx = moving ? x * base : 0
       const ty = moving ? y * base : 0
       const rate = !moving ? 36 : tx * P.vx + ty * P.vy < 0 ? 46 : 32

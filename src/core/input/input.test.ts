@@ -126,11 +126,11 @@ test.each([
 
 test('the stick rests in its corner, a fixed one where it was put, always whole on the screen', () => {
   const at = (lefty = false) => stickCenter(844, 390, lefty)
-  G.ctrl182 = readControls(null) as Game['ctrl182']
+  G.stickSettings = readControls(null) as Game['stickSettings']
   expect([at(), at(true)]).toEqual([
     [126, 276],
     [718, 276],
   ])
-  Object.assign(G.ctrl182, { mode: 'fixed', x: 0, y: 1 })
+  Object.assign(G.stickSettings, { mode: 'fixed', x: 0, y: 1 })
   expect(at()).toEqual([68, 322])
 })

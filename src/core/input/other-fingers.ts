@@ -35,7 +35,7 @@ function watch(page: Document): void {
       else target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
     } catch (error) {
       const { message, stack } = error as Error
-      G.r181?.record('W', `tap click: ${message}`, 'v117v', stack)
+      G.errors?.record('W', `tap click: ${message}`, 'v117v', stack)
     }
   }
   const lift = (e: PointerEvent): void => {

@@ -27,7 +27,7 @@ export function readControls(text: string | null): Pick<StickSettings, 'mode' | 
 
 /** The settings page's rows for the stick; they redraw themselves after every change. */
 function makeGroup(): HTMLElement {
-  const controls = G.ctrl182
+  const controls = G.stickSettings
   const group = document.createElement('div')
   group.id = 'stk182'
   group.dataset.source = 'core/stick'
@@ -82,7 +82,7 @@ function makeGroup(): HTMLElement {
 /** A full-screen layer on which the fixed stick is dragged to a comfortable place. */
 function openEditor(): void {
   if (document.getElementById('stkedit182')) return
-  const controls = G.ctrl182
+  const controls = G.stickSettings
   G.ui.closePanel()
   controls.mode = 'fixed'
   controls.apply()
@@ -97,7 +97,7 @@ function openEditor(): void {
   const ring = layer.querySelector<HTMLElement>('.ring')!
   const draw = (): void => {
     controls.apply()
-    const [x, y] = G.stick181.center()
+    const [x, y] = G.stick.center()
     ring.style.width = ring.style.height = `${2 * stickRadius() + 20}px`
     ring.style.left = `${x}px`
     ring.style.top = `${y}px`
@@ -149,7 +149,7 @@ export const installers = [
   installer('v182_ctrl', () => {
     const controls: StickSettings = {
       ...readControls(storage.get(KEY)),
-      apply: () => G.stick181.apply(),
+      apply: () => G.stick.apply(),
       save() {
         const { mode, x, y, op } = controls
         storage.set(KEY, JSON.stringify({ mode, x, y, op }))
@@ -157,6 +157,6 @@ export const installers = [
       group: () => makeGroup(),
       edit: () => openEditor(),
     }
-    G.ctrl182 = controls
+    G.stickSettings = controls
   }),
 ]

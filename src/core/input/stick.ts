@@ -15,7 +15,7 @@ export const stickRadius = (): number => G.S?.settings?.stickR || DEFAULT_RADIUS
 /** Where the stick rests, and where a fixed one stays. */
 export function stickCenter(width: number, height: number, lefty: boolean): Point {
   const r = stickRadius()
-  const { mode, x, y } = G.ctrl182
+  const { mode, x, y } = G.stickSettings
   if (mode === 'fixed' && x !== null && y !== null) {
     const { clamp } = G.util
     return [clamp(x * width, r + 12, width - r - 12), clamp(y * height, r + 12, height - r - 12)]
@@ -51,7 +51,7 @@ export function bindStick(): void {
       knob.style.transform = `translate(${knobX}px, ${knobY}px)`
     })
   }
-  const fixed = (): boolean => G.ctrl182.mode === 'fixed'
+  const fixed = (): boolean => G.stickSettings.mode === 'fixed'
   const center = (): Point => stickCenter(innerWidth, innerHeight, page.classList.contains('lefty'))
   const captured = (): boolean => stick.id !== null && zone.hasPointerCapture(stick.id)
 
@@ -67,7 +67,7 @@ export function bindStick(): void {
     moveKnob(0, 0)
     const values = { sx: at[0] - side / 2, sy: at[1] - side / 2, sw: side }
     for (const [name, value] of Object.entries(values)) page.style.setProperty(`--${name}`, `${value}px`)
-    page.style.setProperty('--sop', String(G.ctrl182.op))
+    page.style.setProperty('--sop', String(G.stickSettings.op))
   }
   const reset = (): void => {
     const held = stick.id
@@ -79,7 +79,7 @@ export function bindStick(): void {
     idle()
   }
   input.resetStick = reset
-  Object.assign(G.stick181, { idle, center, apply: idle } satisfies Stick)
+  Object.assign(G.stick, { idle, center, apply: idle } satisfies Stick)
 
   const follow = (e: PointerEvent): void => {
     heardAt = clock.tick()
@@ -171,6 +171,6 @@ export function bindStick(): void {
 
 export const installers = [
   installer('v181_core', () => {
-    G.stick181 = { idle() {}, center: () => [0, 0], apply: () => G.stick181.idle() }
+    G.stick = { idle() {}, center: () => [0, 0], apply: () => G.stick.idle() }
   }),
 ]

@@ -31,7 +31,7 @@ test('a new game begins with its tools, the shipped money and water, and the yar
 test('every record passes the migration twice without a change', () => {
   game(null)
   const once = JSON.stringify(G.newState())
-  expect(JSON.stringify(G.v110.migrate(JSON.parse(once)))).toBe(once)
+  expect(JSON.stringify(G.hooks.migrate(JSON.parse(once)))).toBe(once)
 })
 
 test('the outskirts root is made whole and never replaced', () => {

@@ -62,7 +62,7 @@ export const installers = [
   installer('systems', () => {
     G.newState = () => {
       const S = freshRecord()
-      return G.v110?.migrate(S) ?? S
+      return G.hooks?.migrate(S) ?? S
     }
   }),
 ]

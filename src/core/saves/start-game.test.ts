@@ -23,7 +23,7 @@ const here = () => [G.world.id, G.player.x, G.player.y, G.player.dir]
 
 test('a new game wakes at the bed with tomorrow decided', async () => {
   const log: string[] = []
-  const ready = vi.spyOn(G.mem192, 'ready')
+  const ready = vi.spyOn(G.mapPictures, 'ready')
   G.ui.hud = () => void log.push('hud')
   G.ui.dateCard = () => void log.push('date')
   G.player.wake = () => void log.push('wake')
@@ -42,7 +42,7 @@ test('a new game wakes at the bed with tomorrow decided', async () => {
 test('nothing may be saved before the record and the world behind it are the same game', async () => {
   put({ ...G.newState(), map: 'yunxi', x: 144, y: 976 })
   let arrived = (): void => {}
-  G.mem192.ready = () => new Promise((done) => (arrived = () => done(true)))
+  G.mapPictures.ready = () => new Promise((done) => (arrived = () => done(true)))
   G.startGame(G.save.read())
   await vi.advanceTimersByTimeAsync(5000)
   expect([G.run.underWay, G.transition.busy]).toEqual([false, true])

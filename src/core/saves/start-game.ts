@@ -51,7 +51,7 @@ function revive(stored: State): State {
 function begin(save?: Envelope | null): void {
   if (save) {
     G.S = revive(save.S)
-    G.S = G.v110?.migrate(G.S) ?? G.S
+    G.S = G.hooks?.migrate(G.S) ?? G.S
     if (!G.S.flags.v110Intro) G.S.flags.v110Old = true
   } else {
     G.S = G.newState()
@@ -93,7 +93,7 @@ export function startGame(save?: Envelope | null): void {
     const { map, x, y, dir } = G.S
     // `enter` leads home from a map that is no more
     const to = save ? { map: map as MapId, x, y, dir } : bedside()
-    await G.mem192?.ready(to.map)
+    await G.mapPictures?.ready(to.map)
     enter(to)
     // From here on world and record belong together, and saves may be written.
     G.run.underWay = true

@@ -11,7 +11,7 @@ const MOST_LOST = 1000
 
 /** Where the cat wakes, and where it is brought when its map can't be entered. */
 export function bedside(): WarpTarget {
-  const { x, y } = G.furn181?.bedSpot() ?? MAPS.house!.bedSpot!
+  const { x, y } = G.furnisher?.bedSpot() ?? MAPS.house!.bedSpot!
   return { map: 'house', x, y: y + 18, dir: 'down' }
 }
 

@@ -157,7 +157,7 @@ function createCat(slot: Slot): void {
         close()
         chooseSlot(slot)
         G.save.clear()
-        G.v180.pending = makeCat(name, coat)
+        G.creation.pending = makeCat(name, coat)
         G.cat.apply(coat)
         G.startGame()
       },

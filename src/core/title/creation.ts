@@ -58,14 +58,14 @@ export const installers = [
   installer(
     'v180_create',
     (u) => {
-      join('v180', {
+      join('creation', {
         create: { COATS, read: (slot) => readSlot(slot) },
         img: (path) => G.assets.img[path],
       })
       const newState = G.newState
       G.newState = () => {
         const S = newState()
-        S.cat = { ...(G.v180.pending ?? S.cat ?? DEFAULT_CAT) }
+        S.cat = { ...(G.creation.pending ?? S.cat ?? DEFAULT_CAT) }
         return S
       }
       u.extend('save', 'write', (prev) => (reason) => {

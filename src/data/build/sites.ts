@@ -118,7 +118,7 @@ export const buildingSites = {
       name: '猫饭灶台',
       type: 'v18_stove_cold',
       act: 'v18',
-      of: 'v180.cook',
+      of: 'creation.cook',
       ...given,
     },
     tool226: {

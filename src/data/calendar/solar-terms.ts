@@ -182,9 +182,9 @@ const rows: Row[] = [
     set: 17.58,
     wx: '初霜',
     goods: '秋粮截止',
-    yi: ['抢收、', ['交秋粮、', 'v110.payTax'], '播菠菜'],
+    yi: ['抢收、', ['交秋粮、', 'market.payTax'], '播菠菜'],
     ji: '',
-    note: ['秋天最后一个节气。秋菜要在立冬前收完', ['，秋粮也要交清', 'v110.payTax'], '。'],
+    note: ['秋天最后一个节气。秋菜要在立冬前收完', ['，秋粮也要交清', 'market.payTax'], '。'],
   },
   {
     name: '立冬',
@@ -236,7 +236,7 @@ const rows: Row[] = [
     wx: '最冷',
     goods: '青鱼、冬笋',
     yi: [
-      ['加工、', 'ui110.bench'],
+      ['加工、', 'scrolls.bench'],
       ['帮村民做事', 'village'],
     ],
     ji: '',
@@ -250,7 +250,7 @@ const rows: Row[] = [
     goods: '年货集',
     yi: '备春耕',
     ji: '',
-    note: ['一年将尽。', ['廿五的集是年货集。', 'ui110.fair']],
+    note: ['一年将尽。', ['廿五的集是年货集。', 'scrolls.fair']],
   },
 ]
 

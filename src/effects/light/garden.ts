@@ -150,7 +150,7 @@ function paint(w: number, h: number): HTMLCanvasElement {
     const s = MANIFEST.objects[t]
     if (!s) continue
     const e = { t, s, x, y } as Entity
-    G.v114.dress(e, outdoors)
+    G.calendar.dress(e, outdoors)
     ctx.fillStyle = 'rgba(34,44,84,.3)'
     oval(ctx, x + 3, y - 1, Math.round(s.w * (s.top ? 0.3 : 0.4)), s.top ? 8 : 4)
     for (const path of [e.s.body, e.s.top]) {

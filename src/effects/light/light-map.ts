@@ -148,7 +148,7 @@ function lamps({ ctx, x: x0, y: y0 }: Side, sources: readonly LightSource[], k: 
 /** The map's lights and, in the cat's paw, a torch. */
 function sourcesNow(): readonly LightSource[] {
   const sources = lightSources()
-  if (!G.v116m.torchLit()) return sources
+  if (!G.mountain.torchLit()) return sources
   return [...sources, { x: G.player.x, y: G.player.y - 30, r: 150, win: false, torch: true }]
 }
 

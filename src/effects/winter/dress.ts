@@ -14,7 +14,7 @@ import { type Look, recolour } from './recolour'
 import { isWinter, snowDepth } from './snow'
 
 declare module '../../calendar/calendar.types' {
-  interface Calendar114 {
+  interface Calendar {
     /** Gives a thing its look of the season: after it was placed, or its sprite has changed. */
     dress: (e: Entity, world: World) => void
     dressAll: (world: World) => void
@@ -64,8 +64,8 @@ const bareCrown = (t: string): string | undefined => MANIFEST.objects[`${t}_bare
 
 function looksOf(e: Entity, world: World): Look[] {
   const looks: Look[] = []
-  if (world.id === 'farm' && e.t === 'tea_bush' && G.v114.teaOn()) looks.push('tea')
-  if (e.t === 'tree_osm' && G.v114.osmOn()) looks.push('osm')
+  if (world.id === 'farm' && e.t === 'tea_bush' && G.calendar.teaOn()) looks.push('tea')
+  if (e.t === 'tree_osm' && G.calendar.osmOn()) looks.push('osm')
   const now = stage()
   if (e.t === 'tree_peach' && (G.S.season === SUMMER || G.S.season === AUTUMN))
     looks.push(G.S.season === SUMMER ? 'leaves' : 'turned')
@@ -139,7 +139,7 @@ const fashion = (): string => `${stage()}${G.S.season}${snowDepth() > 0.6 ? 2 : 
 let worn = ''
 export const installers = [
   installer('v114', (u) => {
-    join('v114', {
+    join('calendar', {
       dress,
       dressAll: (world) => {
         for (const e of world.ents) dress(e, world)
@@ -149,7 +149,7 @@ export const installers = [
     u.extend('world', 'addObj', (prev) => (...thing) => {
       const e = prev(...thing)
       // While a map is loaded, all are dressed at its end.
-      if (e && G.fx.id === G.world.id && G.S) G.v114.dress(e, G.world)
+      if (e && G.fx.id === G.world.id && G.S) G.calendar.dress(e, G.world)
       return e
     })
   }),
@@ -161,7 +161,7 @@ export const installers = [
         worn = fashion()
         clear()
       }
-      G.v114.dressAll(world)
+      G.calendar.dressAll(world)
       if (world.map!.outdoor && isWinter()) world.butterflies = world.fireflies = []
     })
   }),

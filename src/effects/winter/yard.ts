@@ -66,8 +66,8 @@ function drawHoles(ctx: Ctx, tx0: number, ty0: number, tx1: number, ty1: number)
 
 export const installers = [
   installer('v114', (u) => {
-    join('v114', { iceCanal })
-    u.extend('v110', 'drawGround', (prev) => (ctx, world, tx0, ty0, tx1, ty1) => {
+    join('calendar', { iceCanal })
+    u.extend('hooks', 'drawGround', (prev) => (ctx, world, tx0, ty0, tx1, ty1) => {
       prev(ctx, world, tx0, ty0, tx1, ty1)
       const snow = snowDepth()
       if (world.id === 'farm' && snow > 0.2) {

@@ -11,42 +11,42 @@ const wet = (tx: number, ty: number): boolean => Boolean(G.S.farm.canal[`${tx},$
 
 test('one stream mouth wets exactly 21 cells, each further mouth 20 more', () => {
   Y.canal(49, 20, 10)
-  expect([G.v110.flowN, G.v110.flowCap, wet(29, 10), wet(28, 10)]).toEqual([21, 21, true, false])
-  expect(G.v110.preview('iron_spade', 20, 20)?.label).toBe('挖渠 · 渠水 21 格 · 水源最多供 21 格')
+  expect([G.canals.flowN, G.canals.flowCap, wet(29, 10), wet(28, 10)]).toEqual([21, 21, true, false])
+  expect(G.hooks.preview('iron_spade', 20, 20)?.label).toBe('挖渠 · 渠水 21 格 · 水源最多供 21 格')
   Y.canal(49, 49, 11)
-  expect(G.v110.flowBudget).toBe(40)
+  expect(G.canals.flowBudget).toBe(40)
 })
 
 test('gates, silt and ice stop the water', () => {
   Y.canal(49, 40, 10)
   const gate = G.S.farm.canal['45,10']!
   gate.gate = 'shut'
-  G.v110.canalChanged()
+  G.canals.canalChanged()
   expect([wet(45, 10), wet(44, 10)]).toEqual([true, false])
   const board = G.world.ents.find((e) => e.gateKey)!
-  expect([board.t, board.frame, G.v110.label(board)]).toEqual(['g_gate_h', 1, '开闸'])
-  G.v110.act(board)
+  expect([board.t, board.frame, G.hooks.label(board)]).toEqual(['g_gate_h', 1, '开闸'])
+  G.hooks.act(board)
   Y.pick('开闸')
   expect(wet(44, 10)).toBe(true)
   gate.silt = 1
-  G.v110.flow()
+  G.canals.flow()
   expect([wet(46, 10), wet(45, 10), wet(44, 10)]).toEqual([true, false, false])
-  G.v114 = { ...G.v114, frozen: () => true }
-  G.v110.flow()
-  expect([G.v110.flowN, G.v110.flowCap, G.v110.flowBudget, wet(49, 10)]).toEqual([0, 0, 20, false])
+  G.calendar = { ...G.calendar, frozen: () => true }
+  G.canals.flow()
+  expect([G.canals.flowN, G.canals.flowCap, G.canals.flowBudget, wet(49, 10)]).toEqual([0, 0, 20, false])
 })
 
 test('a well feeds canals within four tiles, wherever it was moved', () => {
   Y.canal(10, 30, 10)
-  expect(G.v110.flowN).toBe(0)
+  expect(G.canals.flowN).toBe(0)
   G.S.farm.jiegao = true
   G.S.farm.sitePositions.jiegao = { x: 6 * 32 + 16, y: 12 * 32 }
-  G.v110.flow()
+  G.canals.flow()
   // one cell in reach is the source, twelve follow
-  expect([G.v110.flowBudget, G.v110.flowN]).toEqual([12, 13])
+  expect([G.canals.flowBudget, G.canals.flowN]).toEqual([12, 13])
   G.S.farm.wells = [{ x: 34 * 32, y: 10 * 32 }]
-  G.v110.flow()
-  expect(G.v110.flowBudget).toBe(24)
+  G.canals.flow()
+  expect(G.canals.flowBudget).toBe(24)
 })
 
 test('soil within two steps of live water stays wet and dries when the water goes', () => {
@@ -56,7 +56,7 @@ test('soil within two steps of live water stays wet and dries when the water goe
   Y.canal(49, 40, 10)
   expect(near.map((soil) => soil.wet)).toEqual([true, true])
   expect(far.map((soil) => soil.wet)).toEqual([false, false])
-  for (let tx = 40; tx < 50; tx++) G.v110.fill(tx, 10)
+  for (let tx = 40; tx < 50; tx++) G.canals.fill(tx, 10)
   expect([...near, byHand].map((soil) => soil.wet)).toEqual([false, false, true])
   expect([...near, byHand].map((soil) => soil.canalWet)).toEqual([false, false, false])
 })
@@ -69,12 +69,12 @@ test('a new bed beside live water is wet at once', () => {
 
 test('digging: why not, what it takes, what it tells', () => {
   Y.canal(49, 48, 10)
-  G.v192.st()!.paths['20,20'] = 'dirt'
+  G.yard.st()!.paths['20,20'] = 'dirt'
   Y.till(21, 20)
   G.world.map!.types[22] = 'D'.repeat(60)
   Y.put('tree_big', 23 * 32 + 16, 20 * 32 + 28)
   Y.put('cart', 23 * 32 + 16, 20 * 32 + 28)
-  const reason = G.v110.digReason
+  const reason = G.canals.digReason
   expect([
     reason(19, 20),
     reason(20, 20),
@@ -93,10 +93,10 @@ test('digging: why not, what it takes, what it tells', () => {
     '',
   ])
   const before = G.S.minutes
-  expect(G.v110.useItem({ id: 'iron_spade', n: 1 }, 47, 10)).toBe(true)
+  expect(G.hooks.useItem({ id: 'iron_spade', n: 1 }, 47, 10)).toBe(true)
   expect([wet(47, 10), G.S.minutes - before, Y.said.at(-1)]).toEqual([true, 20, '水流过来了'])
   G.S.recipes = []
-  expect(G.v110.useItem({ id: 'iron_spade', n: 1 }, 46, 10)).toBe(true)
+  expect(G.hooks.useItem({ id: 'iron_spade', n: 1 }, 46, 10)).toBe(true)
   expect(Y.said.at(-1)).toBe('还不会开渠。溪边水磨的田叔懂水利，去问问他。')
 })
 

@@ -7,7 +7,7 @@ import { frozen } from '../../world/ice'
 import { tileOf, tilesChanged } from '../tiles'
 import { activeWells, nearWell, wellReach } from './wells'
 
-/** Of `v110`: canals and the water in them. */
+/** Of `canals`: canals and the water in them. */
 export interface Canals {
   canalAt: (tx: number, ty: number) => CanalCell | null
   /** Which neighbours a canal tile joins: 1 north, 2 east, 4 south, 8 west. */
@@ -35,7 +35,7 @@ export interface Ripple {
   /** Steps from the canal that wetted the tile. */
   d: number
 }
-/** Of `v192`: where live water reaches, and how it is shown. */
+/** Of `wetGround`: where live water reaches, and how it is shown. */
 export interface WaterReach {
   coverage: (tx: number, ty: number) => { tiles: [tx: number, ty: number, soil: boolean][]; soil: number }
   inCanal: () => boolean
@@ -61,10 +61,10 @@ const canals = (): Record<string, CanalCell> => G.S.farm.canal
 const isStream = (tx: number, ty: number): boolean => MAPS.farm?.water[ty]?.[tx] === '1'
 
 export function canalMask(tx: number, ty: number): number {
-  const inCanal = G.v110.canalAt(tx, ty) !== null
+  const inCanal = G.canals.canalAt(tx, ty) !== null
   let mask = 0
   for (const [dx, dy, bit] of SIDES) {
-    const joined = G.v110.canalAt(tx + dx, ty + dy) || (inCanal && G.world.isWater(tx + dx, ty + dy))
+    const joined = G.canals.canalAt(tx + dx, ty + dy) || (inCanal && G.world.isWater(tx + dx, ty + dy))
     if (joined) mask |= bit
   }
   return mask
@@ -106,14 +106,14 @@ export function flow(): number {
     }
   }
 
-  G.v110.flowBudget = budget
+  G.canals.flowBudget = budget
   if (frozen('farm')) {
     for (const [, , cell] of queue) cell.wet = false
-    G.v110.flowCap = 0
-    return (G.v110.flowN = 0)
+    G.canals.flowCap = 0
+    return (G.canals.flowN = 0)
   }
-  G.v110.flowCap = budget + sources
-  return (G.v110.flowN = queue.length)
+  G.canals.flowCap = budget + sources
+  return (G.canals.flowN = queue.length)
 }
 
 /** Wets the soil around live canals and lets go of soil that canals no longer reach. */
@@ -142,9 +142,9 @@ export function irrigate(): number {
     const tile = soil[key]!
     if (!tile.wet) {
       fresh++
-      if (G.v192.fxOn) {
+      if (G.wetGround.fxOn) {
         const [tx, ty] = tileOf(key)
-        G.v192.wetFx.push({ tx, ty, t: 0, d })
+        G.wetGround.wetFx.push({ tx, ty, t: 0, d })
       }
     }
     tile.wet = true
@@ -155,32 +155,32 @@ export function irrigate(): number {
 }
 
 export function canalChanged(): void {
-  const yard = G.v192
+  const ground = G.wetGround
   const onFarm = G.world.id === 'farm'
-  yard.wetFx.length = 0
-  yard.fxOn = true
+  ground.wetFx.length = 0
+  ground.fxOn = true
   let fresh = 0
   try {
-    G.v110.flow()
-    fresh = G.v110.irrigate()
+    G.canals.flow()
+    fresh = G.canals.irrigate()
     if (onFarm) {
-      G.v110.refreshGates()
+      G.canals.refreshGates()
       G.fx.tuftsDirty = true
     }
   } finally {
-    yard.fxOn = false
+    ground.fxOn = false
   }
-  if (!onFarm || !G.player || !fresh || yard.quietWet) {
-    yard.wetFx.length = 0
+  if (!onFarm || !G.player || !fresh || ground.quietWet) {
+    ground.wetFx.length = 0
     return
   }
-  G.ui.floatText(G.player.x, G.player.y - 56, `渠水润开了 ${yard.wetFx.length} 块田`)
+  G.ui.floatText(G.player.x, G.player.y - 56, `渠水润开了 ${ground.wetFx.length} 块田`)
   G.audio?.sfx('water')
   G.fx.gen++
 }
 
 export const flowText = (): string =>
-  `渠水 ${G.v110.flowN} 格 · 水源最多供 ${G.v110.flowCap || G.v110.flowBudget} 格`
+  `渠水 ${G.canals.flowN} 格 · 水源最多供 ${G.canals.flowCap || G.canals.flowBudget} 格`
 
 /** The tiles that live water here would reach, and how many of them are tilled. */
 export function coverage(tx: number, ty: number): ReturnType<WaterReach['coverage']> {
@@ -199,29 +199,29 @@ export function coverage(tx: number, ty: number): ReturnType<WaterReach['coverag
 function blockerName(tx: number, ty: number): string {
   // the east bank's trees have no names of their own
   if (tx >= 40) return '有东西挡着。'
-  const rock = G.v113?.rockAt?.(tx, ty)
+  const rock = G.boulders?.rockAt?.(tx, ty)
   if (rock) return rock.t === 'rock_big' ? '「大石」挡着 · 用铁锹凿开' : '「石头」挡着 · 先敲碎'
   const thing = G.world.buckets[`${tx},${ty}`]?.find((e) => !e.t.startsWith('fence'))
-  return thing ? `「${G.v112.objName(thing)}」挡着` : '有东西挡着'
+  return thing ? `「${G.inkYard.objName(thing)}」挡着` : '有东西挡着'
 }
 
 export function digReason(tx: number, ty: number): string {
   const { world } = G
   if (world.id !== 'farm') return '只能在自家小院挖渠。'
-  if (!G.v110.knows('canal')) return '还不会开渠。溪边水磨的田叔懂水利，去问问他。'
+  if (!G.skills.knows('canal')) return '还不会开渠。溪边水磨的田叔懂水利，去问问他。'
   if (!world.inBounds(tx, ty) || world.tileSolid(tx, ty) || world.isWater(tx, ty)) return '这里挖不了。'
   if (!'GKW'.includes(world.map?.types[ty]?.[tx] ?? '-')) return '道路上不能挖渠。'
   if (G.farm.soilAt(tx, ty)) return '这是耕地，不能挖成渠。'
-  if (G.v110.canalAt(tx, ty)) return ''
+  if (G.canals.canalAt(tx, ty)) return ''
   if (world.entAtTile(tx, ty)) return '先把杂物清掉。'
   if (world.tileHasBlocker(tx, ty)) return blockerName(tx, ty)
-  if (G.v192.pathAt(tx, ty) || G.v192.pieceAt(tx, ty)) return '这里铺了路或摆了东西，先收起来。'
+  if (G.yardLayout.pathAt(tx, ty) || G.yardLayout.pieceAt(tx, ty)) return '这里铺了路或摆了东西，先收起来。'
   return ''
 }
 
 let dryNoteDay = -1
 function tellDry(): void {
-  const { flowBudget } = G.v110
+  const { flowBudget } = G.canals
   const { inlet, jiegao } = DATA.v110.canal
   if (!flowBudget || dryNoteDay === absDay()) return
   dryNoteDay = absDay()
@@ -238,7 +238,7 @@ export function dig(tx: number, ty: number): void {
   G.S.minutes += DATA.v110.canal.digMin
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 9)
   G.audio?.sfx('hoe')
-  G.v110.canalChanged()
+  G.canals.canalChanged()
   if (cell.wet) G.ui.floatText(tx * 32 + 16, ty * 32, '水流过来了')
   else tellDry()
 }
@@ -247,7 +247,7 @@ export function fill(tx: number, ty: number): void {
   delete canals()[`${tx},${ty}`]
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 7)
   G.audio?.sfx('hoe')
-  G.v110.canalChanged()
+  G.canals.canalChanged()
 }
 
 export function clearSilt(tx: number, ty: number): void {
@@ -258,7 +258,7 @@ export function clearSilt(tx: number, ty: number): void {
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 8)
   G.audio?.sfx('hoe')
   G.ui.floatText(tx * 32 + 16, ty * 32, '清出淤泥 +1 河泥')
-  G.v110.canalChanged()
+  G.canals.canalChanged()
 }
 
 /** After a rainy day canals silt up; a gate keeps its cell clean. */

@@ -8,7 +8,7 @@ function takeBoard(e: Entity): void {
   const cell = gateOf(e)
   if (!cell?.gate) return
   delete cell.gate
-  G.v110.canalChanged()
+  G.canals.canalChanged()
   const left = G.inv.hold182('gate_board', 1)
   G.audio?.sfx('pickup')
   G.ui.hotbar()

@@ -26,7 +26,7 @@ export function refreshGates(world: World = G.world, rebuild = true): void {
     if (!cell.gate) continue
     changed = true
     const [tx, ty] = tileOf(key)
-    const mask = G.v110.canalMask(tx, ty)
+    const mask = G.canals.canalMask(tx, ty)
     const across = mask & EAST_WEST && !(mask & NORTH_SOUTH)
     world.addObj(across ? 'g_gate_h' : 'g_gate_v', tx * 32 + 16, ty * 32 + 30, {
       act: 'gate',
@@ -47,6 +47,6 @@ export function toggleGate(e: Entity): void {
   if (!cell?.gate) return
   cell.gate = cell.gate === 'shut' ? 'open' : 'shut'
   G.audio?.sfx('place')
-  G.v110.canalChanged()
+  G.canals.canalChanged()
   G.ui.toast(cell.gate === 'shut' ? '关闸：下游断水。' : '开闸：水往下游流。', 1.6)
 }

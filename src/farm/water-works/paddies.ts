@@ -24,7 +24,7 @@ function unPaddy(tx: number, ty: number): boolean {
 
 /** A paddy that got water during the day keeps it one day longer than a dry field. */
 const holdsWater = (soil: Soil): boolean =>
-  Boolean(soil.paddy && soil.wet && (soil.handWet || soil.canalWet || G.v110.prevWx === 'rain'))
+  Boolean(soil.paddy && soil.wet && (soil.handWet || soil.canalWet || G.hooks.prevWx === 'rain'))
 
 export const installers = [
   installer('v192_rice', (u) => {
@@ -59,10 +59,10 @@ export const installers = [
         for (const soil of flooded) soil.wet = true
       },
     })
-    join('v192', { drawPaddy })
-    u.extend('v192', 'drawMore', (prev) => (...view) => {
+    join('yard', { drawPaddy })
+    u.extend('yard', 'drawMore', (prev) => (...view) => {
       prev(...view)
-      G.v192.drawPaddy(...view)
+      G.yard.drawPaddy(...view)
     })
   }),
 ]

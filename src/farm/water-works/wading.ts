@@ -9,14 +9,14 @@ export function inCanal(): boolean {
   if (G.world.id !== 'farm') return false
   const tx = Math.floor(G.player.x / 32)
   const ty = Math.floor((G.player.y - 6) / 32)
-  return G.v110.canalAt(tx, ty) !== null && G.v192.pieceAt(tx, ty)?.id !== 'bridge'
+  return G.canals.canalAt(tx, ty) !== null && G.yardLayout.pieceAt(tx, ty)?.id !== 'bridge'
 }
 
 let reminded = Number.NEGATIVE_INFINITY
 
 export const installers = [
   installer('v192_canal2', (u) => {
-    u.extend('v110', 'speedMul', (prev) => () => {
+    u.extend('load', 'speedMul', (prev) => () => {
       if (G.player.state !== 'move' || !inCanal()) return prev()
       if (clock.tick() - reminded > REMIND_MS) {
         reminded = clock.tick()

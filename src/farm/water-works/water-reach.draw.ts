@@ -8,12 +8,12 @@ const FRAME = 0.016
 const STEP = 0.08
 
 function drawRipples(ctx: Ctx): void {
-  const ripples = G.v192.wetFx
+  const ripples = G.wetGround.wetFx
   if (!ripples.length) return
   for (const ripple of ripples) ripple.t += G.dtFrame || FRAME
-  G.v192.wetFx = ripples.filter(({ t, d }) => t < 1.4 + STEP * d)
+  G.wetGround.wetFx = ripples.filter(({ t, d }) => t < 1.4 + STEP * d)
   ctx.lineWidth = 1.5
-  for (const { tx, ty, t, d } of G.v192.wetFx) {
+  for (const { tx, ty, t, d } of G.wetGround.wetFx) {
     const k = Math.max(0, t - STEP * d) / 1.3
     if (k <= 0 || k >= 1) continue
     ctx.strokeStyle = `rgba(150, 205, 235, ${0.7 * (1 - k)})`
@@ -30,7 +30,7 @@ function canalAhead(): [tx: number, ty: number] | null {
   if (G.world.id !== 'farm' || (P.state !== 'move' && P.state !== 'action')) return null
   if (G.inv.sel()?.id !== 'iron_spade') return null
   const [tx, ty] = P.targetTile()
-  return G.v110.canalAt(tx, ty) || G.v110.digReason(tx, ty) ? null : [tx, ty]
+  return G.canals.canalAt(tx, ty) || G.canals.digReason(tx, ty) ? null : [tx, ty]
 }
 
 /** Which soil a canal dug here would water. */
@@ -38,7 +38,7 @@ function drawCoverage(ctx: Ctx, world: World): void {
   const ahead = canalAhead()
   if (!ahead) return
   const pulse = 0.5 + 0.5 * Math.sin(5 * world.time)
-  for (const [x, y, tilled] of G.v192.coverage(...ahead).tiles) {
+  for (const [x, y, tilled] of G.wetGround.coverage(...ahead).tiles) {
     if (world.tileSolid(x, y) || world.isWater(x, y)) continue
     ctx.fillStyle = tilled ? `rgba(70, 150, 225, ${0.26 + 0.14 * pulse})` : 'rgba(110, 175, 225, 0.10)'
     ctx.fillRect(x * 32, y * 32, 32, 32)
@@ -53,7 +53,7 @@ function tellCoverage(ctx: Ctx): void {
   const ahead = canalAhead()
   if (!ahead) return
   const [tx, ty] = ahead
-  const { soil } = G.v192.coverage(tx, ty)
+  const { soil } = G.wetGround.coverage(tx, ty)
   const text = soil ? `能润 ${soil} 块田` : '这里润不到田'
   const x = tx * 32 + 16
   const y = ty * 32 + (G.player.dir === 'down' ? 43 : -9)
@@ -68,7 +68,7 @@ function tellCoverage(ctx: Ctx): void {
 
 export const installers = [
   installer('v192_water', (u) => {
-    u.extend('v192', 'drawMore', (prev) => (ctx, world, ...tiles) => {
+    u.extend('yard', 'drawMore', (prev) => (ctx, world, ...tiles) => {
       prev(ctx, world, ...tiles)
       if (world.id !== 'farm') return
       drawRipples(ctx)

@@ -5,7 +5,7 @@ import { thingsWhere } from '../../world/things'
 import { flowText } from './canals'
 import { tileOf } from '../tiles'
 
-/** Of `v110`. */
+/** Of `canals`. */
 export interface Wells {
   nearWell: (tx: number, ty: number) => boolean
   activeWells: () => number
@@ -74,8 +74,8 @@ export function useWell(): void {
   G.ui.say(
     'cat',
     '喵。',
-    G.v110.flowBudget > 0
-      ? `【井水顺着渠流出去。今天引水 ${G.v110.flowN} 格渠。】`
+    G.canals.flowBudget > 0
+      ? `【井水顺着渠流出去。今天引水 ${G.canals.flowN} 格渠。】`
       : `【水井打好了。在井边 ${wellReach()} 格内挖渠，就能把井水引走。】`,
   )
 }
@@ -87,8 +87,8 @@ export const installers = [
       if (G.world.id !== 'farm') return
       // the well's own marker, so that the next refresh takes the apron away too
       for (const { x, y } of sweeps()) G.world.addObj('f_jiegao_apron', x, y, { buildMarker: 'jiegao' })
-      G.v110.flow()
-      G.v110.irrigate()
+      G.canals.flow()
+      G.canals.irrigate()
     })
   }),
 ]

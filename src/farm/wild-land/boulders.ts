@@ -8,13 +8,13 @@ import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 import { tileKey } from '../tiles'
 
-declare module '../../cat/cat.types' {
-  interface Stores113 {
-    /** Blows that a boulder takes from a tool; 0 when the tool can't break it. */
-    rockMax: (rock: Entity, tool: string) => number
-    /** One blow. */
-    hitRock: (rock: Entity, tool: string) => void
-  }
+export interface Boulders {
+  /** The boulder on a tile of the yard. */
+  rockAt: (tx: number, ty: number) => Entity | null
+  /** Blows that a boulder takes from a tool; 0 when the tool can't break it. */
+  rockMax: (rock: Entity, tool: string) => number
+  /** One blow. */
+  hitRock: (rock: Entity, tool: string) => void
 }
 declare module '../../core/saves/state' {
   interface FarmState {
@@ -47,7 +47,7 @@ function rockMax(rock: Entity, tool: string): number {
 
 function hitRock(rock: Entity, tool: string): void {
   const key = rockKey(rock)
-  const need = G.v113.rockMax(rock, tool)
+  const need = G.boulders.rockMax(rock, tool)
   const { x, y } = rock
   G.player.startAction(
     'work',
@@ -85,14 +85,14 @@ export const installers = [
   installer(
     'v113',
     (u) => {
-      join('v113', { rockAt, rockMax, hitRock })
-      u.extend('v110', 'migrate', (prev) => (old) => {
+      join('boulders', { rockAt, rockMax, hitRock })
+      u.extend('hooks', 'migrate', (prev) => (old) => {
         const S = prev(old)
         if (!Array.isArray(S.farm.rocks?.gone)) S.farm.rocks = { gone: [], hits: {} }
         S.farm.rocks.hits ??= {}
         return S
       })
-      u.extend('v110', 'onLoad', (prev) => (world) => {
+      u.extend('hooks', 'onLoad', (prev) => (world) => {
         prev(world)
         if (world.id !== 'farm') return
         const { gone } = G.S.farm.rocks
@@ -116,7 +116,7 @@ export const installers = [
         },
         act: (tx, ty) => {
           if (G.inv.broken(item)) refuse(`「${DATA.items[G.inv.realId(item)]!.name}」坏了，先去修一修。`)
-          else G.v113.hitRock(rockAt(tx, ty)!, item)
+          else G.boulders.hitRock(rockAt(tx, ty)!, item)
         },
       })
       itemUses(u, { iron_spade: blow('iron_spade'), hoe: blow('hoe') })

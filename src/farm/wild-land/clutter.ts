@@ -76,7 +76,7 @@ function relocate(S: State): void {
   for (const d of inTheWay) {
     const taken = new Set(debris.map((other) => tileKey(other.tx, other.ty)))
     // the wild land is laid next, and is the same in every game
-    const free = G.release0180
+    const free = G.resourceSpots
       .resourcePoints(d.t, [])
       .filter(([tx, ty]) => !taken.has(tileKey(tx, ty)) && ty < DATA.v192.wild.y0)
     if (free.length) [d.tx, d.ty] = util.pick(free)
@@ -86,8 +86,8 @@ function relocate(S: State): void {
 
 export const installers = [
   installer('v190_debris', (u) => {
-    u.extend('release0180', 'resourcePoints', inOpenGrass)
-    u.extend('v110', 'migrate', (prev) => (old) => {
+    u.extend('resourceSpots', 'resourcePoints', inOpenGrass)
+    u.extend('hooks', 'migrate', (prev) => (old) => {
       const S = prev(old)
       guard('old clutter', () => relocate(S))
       return S

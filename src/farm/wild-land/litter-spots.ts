@@ -68,7 +68,7 @@ export const installers = [
   installer(
     'release0180',
     () => {
-      join('release0180', { resourcePoints })
+      join('resourceSpots', { resourcePoints })
     },
     1,
   ),

@@ -32,7 +32,7 @@ test('old clutter moves to open grass before the wild land is laid, which is the
   expect(layouts.size).toBe(1)
   const lying = JSON.stringify(farm().debris)
   G.world.load('farm')
-  G.v110.migrate(G.S)
+  G.hooks.migrate(G.S)
   expect(JSON.stringify(farm().debris)).toBe(lying)
 })
 

@@ -47,7 +47,7 @@ function dropLitter(type: 'twig' | 'stone', pool: [number, number, string][], ra
   const { debris } = G.S.farm
   const lying = debris.filter((d) => d.t === type).length
   const wanted = add[0] + Math.floor(random() * (add[1] - add[0] + 1)) + (rain ? more : 0)
-  const spots = G.release0180.resourcePoints(type, pool)
+  const spots = G.resourceSpots.resourcePoints(type, pool)
   for (let n = Math.min(wanted, cap - lying, spots.length); n > 0; n--) {
     const [spot] = spots.splice(Math.floor(random() * spots.length), 1)
     debris.push({ t: type, tx: spot![0], ty: spot![1] })

@@ -11,7 +11,7 @@ import type { Entity, World } from '../../world/world.types'
 import { cutBamboo } from '../objects'
 
 declare module '../../calendar/calendar.types' {
-  interface Calendar114 {
+  interface Calendar {
     /** Today lies in the days of tea, of osmanthus, of winter shoots. */
     teaOn: () => boolean
     osmOn: () => boolean
@@ -32,7 +32,7 @@ const shootOn = (): boolean => today(WINTER, ...DATA.v114.winterShoot)
 
 /** What the yard gave today; a new day begins a new record. */
 function record(): PickRecord {
-  const day = G.v110.dayKey()
+  const day = G.hooks.dayKey()
   const season = G.S.v114
   if (season.pick.day !== day) season.pick = { day, tea: [], osm: [], shoot: 0 }
   return season.pick
@@ -47,8 +47,8 @@ function markBloom(world: World): void {
     else if (e.act === act) delete e.act
   }
   for (const e of world.ents)
-    if (e.t === 'tea_bush') offer(e, 'teapick', G.v114.teaOn())
-    else if (e.t === 'tree_osm' && util.inRect(e.x, e.y, INNER_YARD)) offer(e, 'osm', G.v114.osmOn())
+    if (e.t === 'tea_bush') offer(e, 'teapick', G.calendar.teaOn())
+    else if (e.t === 'tree_osm' && util.inRect(e.x, e.y, INNER_YARD)) offer(e, 'osm', G.calendar.osmOn())
 }
 
 /** One stroke that brings one thing; with a full bag nothing has happened. */
@@ -104,7 +104,7 @@ function digShoot(clump: Entity): void {
   })
 }
 
-const shootsLeft = (): boolean => G.v114.shootOn() && record().shoot < SHOOTS_A_DAY
+const shootsLeft = (): boolean => G.calendar.shootOn() && record().shoot < SHOOTS_A_DAY
 
 const THINGS: Record<string, Thing> = {
   teapick: {
@@ -128,7 +128,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      join('v114', { teaOn, osmOn, shootOn })
+      join('calendar', { teaOn, osmOn, shootOn })
       loadStep(u, 'farm', 'bloom', markBloom)
       things(u, THINGS)
     },

@@ -86,7 +86,7 @@ function clearGround(world: World): (x: number, y: number) => boolean {
   const dry = (x: number, y: number): boolean => !world.tileSolid(x, y) && !world.isWater(x, y)
   const test = (x: number, y: number): boolean => {
     if (x < 2 || y < 2 || x >= w - 2 || y >= h - 2 || types[y]?.[x] !== 'G' || !dry(x, y)) return false
-    if (world.id === 'farm' && (G.farm.soilAt(x, y) || G.v110.canalAt(x, y))) return false
+    if (world.id === 'farm' && (G.farm.soilAt(x, y) || G.canals.canalAt(x, y))) return false
     const tile = inset(x, y, 2)
     if (world.rectBlocked(tile) || shade.some((r) => util.rectHit(r, tile))) return false
     const beside = [
@@ -135,7 +135,7 @@ function refreshShoots(): void {
   if (!G.S || !id || !MAPS_WITH_SHOOTS.includes(id)) return
   withdraw(world)
   const clear = clearGround(world)
-  const layouts = (G.feedback225.state().shoots ??= {})
+  const layouts = (G.shoots.state().shoots ??= {})
   if (layouts[id]?.layout !== LAYOUT) layouts[id] = { layout: LAYOUT, plots: choosePlots(world, clear) }
   for (const [i, { x, y, taken }] of layouts[id].plots.entries()) {
     if (growing(taken) || !clear(x, y)) continue
@@ -151,12 +151,12 @@ function refreshShoots(): void {
 }
 
 function harvest(e: Entity): void {
-  const plot = G.feedback225.state().shoots?.[G.world.id ?? '']?.plots[e.plot225 ?? -1]
+  const plot = G.shoots.state().shoots?.[G.world.id ?? '']?.plots[e.plot225 ?? -1]
   if (!plot || growing(plot.taken)) return
   const item = G.S.season === WINTER ? 'winter_shoot' : 'bamboo_shoot'
   if (G.inv.add(item, 1, true)) return G.ui.toast('行囊装不下，先腾出空间。')
   plot.taken = absDay()
-  G.feedback225.refreshShoots()
+  G.shoots.refreshShoots()
   G.ui.hotbar()
   G.ui.hud()
   G.save.write('feedback225')
@@ -168,7 +168,7 @@ export const installers = [
   installer(
     'v225_feedback',
     (u) => {
-      G.feedback225 = {
+      G.shoots = {
         day: absDay,
         state: () => {
           const { S } = G
@@ -176,10 +176,10 @@ export const installers = [
         },
         refreshShoots,
       }
-      loadStep(u, MAPS_WITH_SHOOTS, 'bamboo shoots', () => G.feedback225.refreshShoots())
+      loadStep(u, MAPS_WITH_SHOOTS, 'bamboo shoots', () => G.shoots.refreshShoots())
       u.extend('village', 'refresh', (prev) => () => {
         prev()
-        if (G.world.id === 'yunxi') G.feedback225.refreshShoots()
+        if (G.world.id === 'yunxi') G.shoots.refreshShoots()
       })
       things(u, {
         shoot225: { label: () => (G.S.season === WINTER ? '采冬笋' : '采春笋'), use: harvest },

@@ -17,13 +17,13 @@ const on = (season: number, day: number): void => {
 }
 
 test('boulders crack blow by blow and stay broken', () => {
-  const rock = (x: number, y: number) => G.v113.rockAt!(Math.floor(x / 32), Math.floor((y - 4) / 32))
+  const rock = (x: number, y: number) => G.boulders.rockAt!(Math.floor(x / 32), Math.floor((y - 4) / 32))
   const [small, big] = [rock(1120, 960)!, rock(960, 400)!]
   expect([small.t, big.t]).toEqual(['rock', 'rock_big'])
   const hit = (tool: string, e = small): string => {
     const [tx, ty] = [Math.floor(e.x / 32), Math.floor((e.y - 4) / 32)]
-    const { label } = G.v110.preview(tool, tx, ty)!
-    G.v110.useItem({ id: tool, n: 1 }, tx, ty)
+    const { label } = G.hooks.preview(tool, tx, ty)!
+    G.hooks.useItem({ id: tool, n: 1 }, tx, ty)
     return `${label} ${say()}`
   }
   expect([hit('iron_spade'), hit('iron_spade'), hit('hoe')]).toEqual([
@@ -71,7 +71,7 @@ test('six tea bushes a day, the fine leaves first', () => {
   on(SPRING, 20)
   G.inv.add = () => 1
   G.acts.run(all('teapick')[0]!)
-  expect(G.v110.label(all('teapick')[0]!)).toBe('采茶')
+  expect(G.hooks.label(all('teapick')[0]!)).toBe('采茶')
   on(SPRING, 24)
   expect(all('teapick')).toEqual([])
 })
@@ -84,13 +84,13 @@ test('winter shoots under the bamboo, twice a day', () => {
     G.acts.run(clump)
     Y.pick('挖冬笋')
   }
-  expect([Y.bag.winter_shoot, G.v110.label(clump)]).toEqual([2, '砍青竹'])
+  expect([Y.bag.winter_shoot, G.hooks.label(clump)]).toEqual([2, '砍青竹'])
 })
 
 test('the miller speaks of winter crops from the middle of the first summer', () => {
   const due = (season: number, day: number, year = 1): boolean => {
     Y.date(season, day, year)
-    return G.v114.winterSeedsDue()
+    return G.calendar.winterSeedsDue()
   }
   expect([due(SUMMER, 14), due(SUMMER, 15), due(AUTUMN, 1), due(SPRING, 1, 2)]).toEqual([
     false,

@@ -57,7 +57,7 @@ function findWildTiles(): void {
   }
   counted = G.S.farm.debris.length
   countedIn = G.S.farm.debris
-  G.v192.wildDirty = false
+  G.yard.wildDirty = false
 }
 
 function bake(ctx: Ctx, cx: number, cy: number, sheet: CanvasImageSource, world: World): void {
@@ -67,7 +67,7 @@ function bake(ctx: Ctx, cx: number, cy: number, sheet: CanvasImageSource, world:
   for (const key of tiles) {
     const [tx, ty] = tileOf(key)
     if (Math.floor(tx / TILES) !== cx || Math.floor(ty / TILES) !== cy) continue
-    if (G.S.farm.soil[key] || G.v192.pathAt(tx, ty) || world.map!.types[ty]?.[tx] !== 'G') continue
+    if (G.S.farm.soil[key] || G.yardLayout.pathAt(tx, ty) || world.map!.types[ty]?.[tx] !== 'G') continue
     const v = Math.floor(4 * wildHash(tx, ty, 4)) % 4
     const ox = Math.round(14 * (wildHash(tx, ty, 5) - 0.5))
     const oy = Math.round(10 * (wildHash(tx, ty, 6) - 0.5))
@@ -84,7 +84,7 @@ export function drawLand(ctx: Ctx, world: World, tx0: number, ty0: number, tx1: 
   const sheet = G.assets.img[MANIFEST.farm.wildGround.sheet]
   if (world.id !== 'farm' || !sheet || !G.S) return
   const { debris } = G.S.farm
-  if (G.v192.wildDirty || debris.length !== counted || debris !== countedIn) {
+  if (G.yard.wildDirty || debris.length !== counted || debris !== countedIn) {
     findWildTiles()
     if (!onlyMarked) version++
   }

@@ -31,7 +31,7 @@ test('the wild land is the same in every game, and laid once', () => {
 })
 
 test('every free grass tile can be tilled, and a refusal says why', () => {
-  G.v192.st()!.paths['5,5'] = 'dirt'
+  G.yard.st()!.paths['5,5'] = 'dirt'
   G.S.farm.canal['5,5'] = { silt: 0 }
   G.S.farm.canal['6,5'] = { silt: 0 }
   Y.put('tree_big', 7 * 32 + 16, 5 * 32 + 28)

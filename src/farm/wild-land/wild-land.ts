@@ -74,19 +74,19 @@ export function clearDebris(e: Entity): void {
   }
   G.S.stats.cleared++
   G.quest?.check()
-  G.v192.wildDirty = true
+  G.yard.wildDirty = true
 }
 
 /** New debris keeps off paths, pieces and soil, and new weeds stop where the yard is full. */
 function tidy(known: ReadonlySet<DebrisRecord>): void {
   const { farm } = G.S
   const free = (d: DebrisRecord): boolean =>
-    !G.v192.pathAt(d.tx, d.ty) && !G.v192.pieceAt(d.tx, d.ty) && !farm.soil[`${d.tx},${d.ty}`]
+    !G.yardLayout.pathAt(d.tx, d.ty) && !G.yardLayout.pieceAt(d.tx, d.ty) && !farm.soil[`${d.tx},${d.ty}`]
   farm.debris = farm.debris.filter((d) => known.has(d) || free(d))
   let over = farm.debris.length - MOST_DEBRIS
   if (over > 0)
     farm.debris = farm.debris.filter((d) => known.has(d) || !d.t.startsWith('weed') || over-- <= 0)
-  G.v192.wildDirty = true
+  G.yard.wildDirty = true
 }
 
 export const installers = [
@@ -109,7 +109,7 @@ export const installers = [
         const usual = world.diggable
         world.diggable = (tx, ty) =>
           world.id === 'farm'
-            ? Boolean(G.farm.soilAt(tx, ty) || G.v192.pathAt(tx, ty) || G.v192.pieceAt(tx, ty))
+            ? Boolean(G.farm.soilAt(tx, ty) || G.yardLayout.pathAt(tx, ty) || G.yardLayout.pieceAt(tx, ty))
             : usual(tx, ty)
         try {
           prev(world)

@@ -55,7 +55,7 @@ const ripe: Orchard['ripe'] = (kind, id) => {
 const CROWN = 0.66
 /** Shows whether the tree bears; its crown gives way to a cat behind it. */
 function dress(tree: Entity, kind: FruitKind, id: string): void {
-  const look = `v18_tree_${kind}_${G.v180.orchard.ripe(kind, id) ? 'ripe' : 'bare'}`
+  const look = `v18_tree_${kind}_${G.creation.orchard.ripe(kind, id) ? 'ripe' : 'bare'}`
   wear(tree, look, splitTop(look, CROWN) ?? undefined)
 }
 
@@ -79,7 +79,7 @@ export function pickFruit(e: Entity): void {
   if (!tree) return
   const { kind, id } = tree
   const { name, n: range } = FRUIT[kind]
-  if (!G.v180.orchard.ripe(kind, id))
+  if (!G.creation.orchard.ripe(kind, id))
     return G.ui.say('cat', '喵。', `【${name}的叶子沙沙响，果子还没挂上枝头。】`)
   if (G.S.energy < 2) return G.ui.toast('累了，明天再来吧。', 1.8)
   const take = (): void => {
@@ -109,7 +109,7 @@ function clearFor(world: World, x: number, y: number): void {
 
 export const installers = [
   installer('v180_orchard', (u) => {
-    join('v180', { orchard: { FRUIT, CFG: LITTER, ripe } })
+    join('creation', { orchard: { FRUIT, CFG: LITTER, ripe } })
     loadStep(u, '*', 'orchard', (world) => {
       const trees = ORCHARD[world.id!]
       if (!trees) return

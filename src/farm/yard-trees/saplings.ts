@@ -57,7 +57,7 @@ function spotRefusal(tx: number, ty: number): string {
   if (world.id !== 'farm' || tx < 2 || tx > 41 || ty < 2 || ty > 41) return '树苗只能种在自家院子的草地上。'
   if (world.map!.types[ty]?.[tx] !== 'G' || world.isWater(tx, ty) || world.tileSolid(tx, ty))
     return '这里种不了树。'
-  if (G.farm.soilAt(tx, ty) || G.v110.canalAt(tx, ty)) return '耕地和水渠上不能种树。'
+  if (G.farm.soilAt(tx, ty) || G.canals.canalAt(tx, ty)) return '耕地和水渠上不能种树。'
   for (let y = ty - 1; y <= ty + 1; y++)
     for (let x = tx - 1; x <= tx + 1; x++)
       if (world.tileHasBlocker(x, y) || world.entAtTile(x, y)) return '四周得空出一圈，树才长得开。'

@@ -61,7 +61,7 @@ test('a felled tree sometimes drops a sapling, a full bag keeps one from being d
   expect([...felled].sort()).toEqual(
     ['', '、杏树苗 ×1', '、柿树苗 ×1', '、枣树苗 ×1', '、桂树苗 ×1', '、桃树苗 ×1'].sort(),
   )
-  G.safe182.fits = () => false
+  G.safeStore.fits = () => false
   G.world.load('farm')
   G.acts.run(at(1040, 528)!)
   Y.pick('挖起来')
@@ -69,8 +69,8 @@ test('a felled tree sometimes drops a sapling, a full bag keeps one from being d
 })
 
 test('a sapling needs room, and is a tree six days later that bears by the calendar', () => {
-  const plan = (tx: number, ty: number): string => G.v110.preview('sapling_peach', tx, ty)!.label
-  const plant = (tx: number, ty: number): boolean => G.v110.useItem({ id: 'sapling_peach', n: 1 }, tx, ty)
+  const plan = (tx: number, ty: number): string => G.hooks.preview('sapling_peach', tx, ty)!.label
+  const plant = (tx: number, ty: number): boolean => G.hooks.useItem({ id: 'sapling_peach', n: 1 }, tx, ty)
   G.S.farm.debris = []
   G.world.load('farm')
   Y.till(30, 12)
@@ -104,7 +104,7 @@ test('a sapling needs room, and is a tree six days later that bears by the calen
 })
 
 test('fruit trees bear once a year, in their own days', () => {
-  const { ripe } = G.v180.orchard
+  const { ripe } = G.creation.orchard
   const days = (kind: 'apricot' | 'jujube', season: number): number[] =>
     Array.from({ length: 28 }, (_, i) => i + 1).filter((day) => {
       Y.date(season, day)
@@ -174,7 +174,7 @@ test('osmanthus in bloom offers flowers instead of the axe', () => {
   const osm = (day: number): string => {
     Y.date(AUTUMN, day)
     G.world.load('farm')
-    return G.v110.label(at(848, 294)!)!
+    return G.hooks.label(at(848, 294)!)!
   }
   expect([osm(9), osm(12), osm(20)]).toEqual(['树', '打桂花', '树'])
 })

@@ -50,7 +50,7 @@ function cut(e: Entity, kind: SaplingKind, dig: boolean): void {
   const energy = dig ? DIGGING_ENERGY : FELLING_ENERGY
   const gains = [['wood', n], ...(dig ? [[item, 1] as const] : [])] as const
   const noRoom = (message: string, seconds: number): boolean => {
-    if (G.safe182.fits(gains)) return false
+    if (G.safeStore.fits(gains)) return false
     G.ui.toast(message, seconds)
     return true
   }
@@ -92,7 +92,7 @@ function treeMenu(e: Entity): boolean {
   if (!kind) return false
   const { name, tree, wood } = SAPLINGS[kind]
   const pick: Option[] = fruit
-    ? [[G.v180.orchard.ripe(fruit.kind, fruit.id) ? '摘果子' : '看看', () => pickFruit(e)]]
+    ? [[G.creation.orchard.ripe(fruit.kind, fruit.id) ? '摘果子' : '看看', () => pickFruit(e)]]
     : []
   G.ui.choice(`这棵${tree}……`, [
     ...pick,

@@ -14,7 +14,7 @@ const LISTEN = 30
 let listened = 0
 
 const personName = (id: string): string => DATA.village?.npcs[id]?.name ?? ''
-const festival = (): boolean => !!G.v115.life?.festOn?.()
+const festival = (): boolean => !!G.villageLife.life?.festOn?.()
 const levy = () => {
   const { due, amount, cashPer } = DATA.v110.tax
   return { due, amount, cashPer, sum: amount * cashPer, bean: DATA.items['soybean']!.name }
@@ -104,7 +104,7 @@ export function roadClue(): string {
   const { thicket, order } = G.S.v116
   if (G.S.v117?.gateOpen) return ''
   const timber = G.inv.has('timber')
-  const hint = G.v110.knows('wood')
+  const hint = G.skills.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
     : G.village?.flag('bridgeFixed')
       ? '桥补好了，再去找林二木，他教你刨木料。'

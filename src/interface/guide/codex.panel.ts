@@ -46,7 +46,7 @@ export function facts(id: string): [label: string, value: string][] {
   const fish = tab === 'fish' && DATA.fish.find((f) => f.id === id)
   if (fish) {
     rows.push(
-      ['出没', (fish.reg ?? []).map((region) => G.codex191.REG[region]).join('、')],
+      ['出没', (fish.reg ?? []).map((region) => G.codex.REG[region]).join('、')],
       ['季节', seasons(fish.seasons)],
       ['时辰', fish.t.map(hour).join('–')],
       ['天气', fish.weather.map((wx) => DATA.weather.names[wx]).join('、')],
@@ -108,7 +108,7 @@ function draw(body: Element): void {
 function open(): void {
   const drawn = guard('codex', () => {
     const panel = from(
-      G.ui110.scroll('图鉴', '见过、拿到过的东西都记在这里', html``, 'codex191'),
+      G.scrolls.scroll('图鉴', '见过、拿到过的东西都记在这里', html``, 'codex191'),
       'interface/codex',
     )
     const body = panel.querySelector('.pbody')!
@@ -120,11 +120,11 @@ function open(): void {
 /** The book of things and the book of the outskirts lead to each other, once there are both. */
 function collectionTabs(panel: HTMLElement, name: string): void {
   const books: [string, string, () => void][] = [
-    ['codex191', '物品图鉴', () => G.codex191.open()],
-    ['tuzhi', '云溪图志', () => G.book190?.open()],
+    ['codex191', '物品图鉴', () => G.codex.open()],
+    ['tuzhi', '云溪图志', () => G.outskirtsBook?.open()],
   ]
   const head = panel.querySelector('.ink-head')
-  if (!G.book190 || !head || !books.some(([book]) => book === name)) return
+  if (!G.outskirtsBook || !head || !books.some(([book]) => book === name)) return
   const row = document.createElement('div')
   row.className = 'tabs set-tabs'
   for (const [book, title, show] of books) {
@@ -143,7 +143,7 @@ function collectionTabs(panel: HTMLElement, name: string): void {
 
 export const installers = [
   installer('v191_codex', (u) => {
-    join('codex191', { open })
+    join('codex', { open })
     u.extend('ui', 'panel', (prev) => (content, name, onClose) => {
       const panel = prev(content, name, onClose)
       collectionTabs(panel, name)

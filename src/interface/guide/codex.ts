@@ -103,7 +103,7 @@ export const installers = [
     'v191_codex',
     (u) => {
       for (const fish of DATA.fish) fish.reg = WATERS[fish.id] ?? BOTH
-      join('codex191', { REG, regOf, mark })
+      join('codex', { REG, regOf, mark })
 
       u.extend('inv', 'add', (prev) => (id, n = 1, silent) => {
         const left = prev(id, n, silent)
@@ -149,7 +149,7 @@ export const installers = [
         if (ui.panelName === 'codex191' || ui.panelName === 'tuzhi') return ui.closePanel()
         if (ui.blocking()) return
         sound('open')
-        G.codex191.open()
+        G.codex.open()
       }
       strip.append(button)
     },

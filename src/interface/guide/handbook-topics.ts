@@ -27,7 +27,7 @@ export function topics(): Topic[] {
   const { tax, fair, merchant } = v110
   const { status } = DATA.v116
   const bench = here('mine.go') && DATA.v117.rest.bench
-  const outerFair = here('jw190') && DATA.v190.fair
+  const outerFair = here('outskirts') && DATA.v190.fair
 
   const all: [
     id: string,
@@ -48,12 +48,12 @@ export function topics(): Topic[] {
           '杂枝与木料',
           [
             '院里的枯枝、树桩用锄头清掉就有木柴，夜里还会再落。',
-            ['木料要学会木工后，在木工台用木柴刨。', 'ui110.bench'],
+            ['木料要学会木工后，在木工台用木柴刨。', 'scrolls.bench'],
           ],
         ],
         ['石子', '敲碎院里的石头得石子，大石块要用铁锹。隔些日子，空地上会再冒出来。'],
         ['竹笋', '春夏在竹丛边挖竹笋，冬天换成冬笋。挖过的地方，过几天再长。'],
-        ['杂草', ['拔草得杂草。', ['在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。', 'ui110.bench']]],
+        ['杂草', ['拔草得杂草。', ['在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。', 'scrolls.bench']]],
         ['共享矿料箱', '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。', 'mine.go'],
       ],
     ],
@@ -181,9 +181,9 @@ export function topics(): Topic[] {
         [
           '当前负重',
           () => {
-            const { v110 } = G
-            const basket = v110.hasBasket() ? '背着背篓' : '没有背篓'
-            return `${v110.load()} / ${v110.cap()} · ${basket} · ${v110.canRun() ? '能跑' : '不能跑'}`
+            const { load } = G
+            const basket = load.hasBasket() ? '背着背篓' : '没有背篓'
+            return `${load.load()} / ${load.cap()} · ${basket} · ${load.canRun() ? '能跑' : '不能跑'}`
           },
         ],
         [
@@ -225,10 +225,10 @@ export function topics(): Topic[] {
         ],
         [
           '水渠减速',
-          ['在水渠里走，只有平时两成快。绕开走', ['，或者在渠上搭座桥', 'tap207'], '。'],
+          ['在水渠里走，只有平时两成快。绕开走', ['，或者在渠上搭座桥', 'tapPlacement'], '。'],
           'village',
         ],
-        ['增益与时间', '热食和茶带来的好处都有时限，过夜就散。', 'v180.cook'],
+        ['增益与时间', '热食和茶带来的好处都有时限，过夜就散。', 'creation.cook'],
         ['夜晚与昏睡', '天黑以后看不远，半夜两点还没睡，小猫会倒头就睡。记得早点回家。'],
         ['山上寒冷', status && '入夜后山上冷，体力会慢慢掉。点支火把，或者早些下山。'],
       ],
@@ -276,8 +276,8 @@ export function topics(): Topic[] {
       [
         ['前置', '先帮田叔修好磨轮，跟他学开渠；再备一把铁锹。'],
         ['引水', '从溪边一格一格往田里挖，水就跟过来。渠边两格内的田自己会湿。雨后淤住了，用铁锹清一清。'],
-        ['渠桥', '在木工台做好渠桥，拿在手上，点渠上的格子搭起来。', 'tap207'],
-        ['通行', ['水渠里能走，只是很慢。', ['想快，就走桥。', 'tap207']]],
+        ['渠桥', '在木工台做好渠桥，拿在手上，点渠上的格子搭起来。', 'tapPlacement'],
+        ['通行', ['水渠里能走，只是很慢。', ['想快，就走桥。', 'tapPlacement']]],
       ],
       'village',
     ],
@@ -305,7 +305,7 @@ export function topics(): Topic[] {
         ['工具架', '放锄头、铁锹、钓竿这些工具，耐久照原样留着。三处都是整格存取。'],
         ['工具柜', '放木石、矿料和家具。'],
         ['木格架', '放种子、收成和吃的。'],
-        ['室内摆设', '屋里也能摆家具：拿在手上，点亮着的格子。', 'jw190'],
+        ['室内摆设', '屋里也能摆家具：拿在手上，点亮着的格子。', 'outskirts'],
         ['其他收纳', ['小木屋的箱子有 24 格', ['；菜和粮放粮囤，木头放木料棚', 'deed.catalog'], '。']],
       ],
     ],
@@ -321,7 +321,7 @@ export function topics(): Topic[] {
           'village',
         ],
         ['建筑', '按好地契爪印，点屏幕上的「营造」，选一样，再到院里挑个地方。', 'deed.catalog'],
-        ['制作', '走到木工台、铁匠台或篾匠凳前按「互动」。材料从行囊和木料棚里取。', 'ui110.bench'],
+        ['制作', '走到木工台、铁匠台或篾匠凳前按「互动」。材料从行囊和木料棚里取。', 'scrolls.bench'],
       ],
     ],
     [
@@ -346,7 +346,7 @@ export function topics(): Topic[] {
         ['食材', '每道都要一根木柴，材料不够的标着「缺」。鱼可以用任意一种。'],
         ['果树', '杏春末熟，桃夏初熟，枣和柿子秋天熟。对着挂果的树按「互动」就能摘。'],
       ],
-      'v180.cook',
+      'creation.cook',
     ],
     [
       'mine.go',
@@ -377,7 +377,7 @@ export function topics(): Topic[] {
           () => (G.S.tax?.y !== G.S.year ? '今年尚未交纳' : G.S.tax.paid ? '今年已交清' : '今年已逾期结算'),
         ],
       ],
-      'v110.payTax',
+      'market.payTax',
     ],
     [
       'market',
@@ -385,16 +385,16 @@ export function topics(): Topic[] {
       'event',
       'fair_flag',
       [
-        ['郊外开放', '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。', 'jw190'],
+        ['郊外开放', '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。', 'outskirts'],
         [
           '杂货铺',
           `每天 ${hhmm(shop.open)} 到 ${hhmm(shop.close)}，阿福在村东北口收菜、鱼、蛋和野货。`,
-          'v113.shop',
+          'store.shop',
         ],
         [
           '村内集市',
           `每季 ${fair.days.join('、')} 日，${hhmm(fair.open)} 到 ${hhmm(fair.close)}，在村里的集市。`,
-          'ui110.fair',
+          'scrolls.fair',
         ],
         [
           '郊外集市',
@@ -404,9 +404,9 @@ export function topics(): Topic[] {
         [
           '下乡粮行',
           `每季 ${merchant.days.join('、')} 日，${hhmm(merchant.open)} 到 ${hhmm(merchant.close)}，钱掌柜在村口收粮。`,
-          'v110.merchantPrice',
+          'market.merchantPrice',
         ],
-        ['卖粮/秋粮', '卖给粮行是做买卖，不抵秋粮。交秋粮要去小院信箱，先留够黄豆。', 'v110.payTax'],
+        ['卖粮/秋粮', '卖给粮行是做买卖，不抵秋粮。交秋粮要去小院信箱，先留够黄豆。', 'market.payTax'],
       ],
       'village',
     ],
@@ -436,7 +436,7 @@ export function topics(): Topic[] {
           ]
         }),
       ],
-      'v114.orders',
+      'seasonTrade.orders',
     ],
     [
       'haul',
@@ -448,7 +448,7 @@ export function topics(): Topic[] {
         ['前置', '要有一辆手推车，货只能装在车上。'],
         ['操作', '接下后装车，推到指定铺子门口，按「互动」交货。当天送到，过夜货就被收回。'],
       ],
-      'veh190',
+      'vehicles',
     ],
     [
       'spaces',
@@ -460,7 +460,7 @@ export function topics(): Topic[] {
         ['菜园', '从苏府墙上的破洞钻进去，一次叼一棵菜。躲进高草，别让老黄和老孙瞧见。'],
         ['屋顶', '爬上瓦檐巷的竹梯。越过红线，虎子就来追，跑满一分钟算赢。'],
       ],
-      'jw190.opened',
+      'outskirts.opened',
     ],
     [
       'cats',
@@ -471,7 +471,7 @@ export function topics(): Topic[] {
         ['认识', '郊外住着五只野猫。带上小鱼干，慢慢走过去，它们就不跑。'],
         ['交朋友', '每只每天喂一条。熟了会跟着你，成了好友，还会在窝里给你留东西。'],
       ],
-      'jw190',
+      'outskirts',
     ],
   ]
   return all.flatMap(([id, title, cat, icon, loose, of, art]) => {

@@ -21,7 +21,13 @@ const CATEGORIES: readonly [id: Category, label: string, icon: string, line: Tol
     'farm',
     '农事建造',
     'pc_fence',
-    ['种地', ['、开渠', 'village'], ['、摆放', 'tap207'], ['、建造', 'deed.catalog'], ['与矿洞', 'mine.go']],
+    [
+      '种地',
+      ['、开渠', 'village'],
+      ['、摆放', 'tapPlacement'],
+      ['、建造', 'deed.catalog'],
+      ['与矿洞', 'mine.go'],
+    ],
   ],
   ['people', '乡邻委托', 'people_book', '村民在哪、委托步骤和奖励'],
   ['event', '节气事件', 'soybean', '交秋粮、集日、节令活动与探索'],
@@ -136,9 +142,9 @@ function render(): void {
 
 function open(category?: string): void {
   if (category !== undefined) Object.assign(view, { cat: category, entry: null, text: '', page: 0 })
-  book = G.handbook193.build()
+  book = G.handbook.build()
   const panel = from(
-    G.ui110.scroll('玩法百科', '点目录选分类，再点卡片看步骤和来源', html``, 'guide181'),
+    G.scrolls.scroll('玩法百科', '点目录选分类，再点卡片看步骤和来源', html``, 'guide181'),
     'interface/handbook',
   )
   panel.querySelector('.pbox')!.classList.add('wide')
@@ -147,8 +153,8 @@ function open(category?: string): void {
 
 export const installers = [
   installer('v193_guide', () => {
-    G.handbook193 = { open, build, source }
-    G.guide181 = { open: (category) => G.handbook193.open(category) }
+    G.handbook = { open, build, source }
+    G.guideBook = { open: (category) => G.handbook.open(category) }
     const dock = typeof document !== 'undefined' && document.querySelector('.tr-dock')
     if (!dock) return
     const seal = document.createElement('button')
@@ -159,7 +165,7 @@ export const installers = [
       if (G.ui.panelName === 'guide181') return G.ui.closePanel()
       if (G.ui.blocking()) return
       sound('open')
-      G.guide181!.open('home')
+      G.guideBook!.open('home')
     }
     dock.append(seal)
   }),

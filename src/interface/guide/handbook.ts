@@ -66,7 +66,7 @@ export function source(id: string): string[] {
   const found: (Told | false | undefined)[] = []
 
   found.push(itemNotes[id])
-  const store = here('v113.shop')
+  const store = here('store.shop')
   if (store && item.type === 'seed' && item.crop && item.price && !item.far)
     found.push(
       `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的；越冬的种子，要先跟田叔学过才卖。`,
@@ -74,7 +74,7 @@ export function source(id: string): string[] {
   if (item.damp || id.endsWith('_damp'))
     found.push([
       `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}在雨里背着走，会受潮变成它。`,
-      ['受潮的黄豆不能交秋粮。', 'v110.payTax'],
+      ['受潮的黄豆不能交秋粮。', 'market.payTax'],
     ])
   else if (item.quality && item.base) {
     const base = cropOf(item.base)
@@ -86,7 +86,7 @@ export function source(id: string): string[] {
     found.push(
       `在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。种子按季节上架。`,
     )
-  if (here('jw190')) {
+  if (here('outskirts')) {
     const { shops, fair } = v190
     for (const { name, sells, hours } of Object.values(shops))
       if (sells?.[id])
@@ -107,7 +107,7 @@ export function source(id: string): string[] {
       `在${BENCHES[furniture[0]] ?? furniture[0]}做：${goods(furniture[1])}。${when && `只在${when}能做。`}`,
     )
   }
-  for (const [dish, need] of Object.values(G.v180?.cook?.R ?? {}).flat())
+  for (const [dish, need] of Object.values(G.creation?.cook?.R ?? {}).flat())
     if (dish === id)
       found.push(`在院里的灶台煮：下料、看火、盛起。要${goods(need)}，再加一根木柴。每天最多生五次火。`)
   const mine = here('mine.go')
@@ -129,7 +129,7 @@ export function source(id: string): string[] {
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])
   if (id === 'cooltea') found.push([['暑热的日子，到村里的茶棚取。', 'village']])
-  if (id.startsWith('furn_') && !furniture && item.desc) found.push([[`探索奖励：${item.desc}`, 'jw190']])
+  if (id.startsWith('furn_') && !furniture && item.desc) found.push([[`探索奖励：${item.desc}`, 'outskirts']])
   if (item.type === 'fruit') found.push('对着挂果的树摘。')
   for (const { name, from, reward } of Object.values(village?.quests ?? {}))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))
@@ -153,7 +153,7 @@ function itemRows(id: string, sources: readonly string[]): Row[] {
     )
   if (fish)
     rows.push(
-      ['地区', fish.reg?.map((region) => G.codex191.REG[region] ?? region).join('、')],
+      ['地区', fish.reg?.map((region) => G.codex.REG[region] ?? region).join('、')],
       ['季节', fish.seasons.map(season).join('、')],
       ['时辰', `${fish.t.join('—')} 时`],
       ['天气', fish.weather.map((wx) => DATA.weather.names[wx]).join('、')],

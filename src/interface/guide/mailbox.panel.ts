@@ -62,7 +62,7 @@ function mailbox(): void {
     'mailbox',
     '小院信箱',
     '留给小咪的信',
-    html`<p>那封信已收好。日后村民寄来的信，也会放在这里。</p>${G.ui110.taxHTML()}
+    html`<p>那封信已收好。日后村民寄来的信，也会放在这里。</p>${G.scrolls.taxHTML()}
     <button class="btn" id="mail-reread">再读一遍</button>`,
     html``,
   )
@@ -74,7 +74,7 @@ function mailbox(): void {
     const button = panel.querySelector<HTMLButtonElement>(`[data-tax="${kind}"]`)
     if (!button) continue
     button.onclick = () => {
-      if (G.v110.payTax(kind)) G.deed!.mailbox()
+      if (G.market.payTax(kind)) G.deed!.mailbox()
     }
   }
 }

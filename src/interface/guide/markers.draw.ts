@@ -137,7 +137,7 @@ function drawTarget(ctx: Ctx, { x, fy, y, label, q }: Target, t: number): void {
 }
 
 function paint(ctx: Ctx): void {
-  const all = G.mark182.targets()
+  const all = G.markers.targets()
   if (!all.length) return
   const t = G.world.time || performance.now() / 1000
   const mill = all.filter(({ q }) => q === 'mill')
@@ -149,10 +149,10 @@ export const installers = [
   installer(
     'v182_mark',
     (u) => {
-      G.mark182 = { targets }
+      G.markers = { targets }
       u.extend('player', 'drawOverhead', (prev) => (ctx) => {
         prev(ctx)
-        if (!G.opt182.mark || !G.S) return
+        if (!G.options.mark || !G.S) return
         ctx.save()
         guard('markers', () => paint(ctx))
         ctx.restore()

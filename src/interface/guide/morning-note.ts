@@ -39,7 +39,7 @@ const TERM = '节'
 const NEXT_FAIR = '明天村里逢五赶集。'
 
 const tomorrow = (): number => (G.S.day % DATA.cfg.seasonDays) + 1
-const outskirtsFair = (day: number): boolean => !!G.jw190?.opened?.() && DATA.v190.fair.days.includes(day)
+const outskirtsFair = (day: number): boolean => !!G.outskirts?.opened?.() && DATA.v190.fair.days.includes(day)
 
 function crops(): Mark[] {
   let [ripe, next, dead] = [0, 0, 0]
@@ -47,7 +47,7 @@ function crops(): Mark[] {
     if (!crop) continue
     if (crop.dead) dead++
     else if (crop.stage >= 3) ripe++
-    else if (wet && G.v191.cook.daysLeft(crop) === 1) next++
+    else if (wet && G.fieldCare.daysLeft(crop) === 1) next++
   }
   const lines: Mark[] = []
   if (ripe) lines.push(['shu', '熟', `地里有 ${ripe} 格作物熟了，可以收了。`])
@@ -57,7 +57,7 @@ function crops(): Mark[] {
 }
 function haul(): Mark[] {
   const job = G.S.v190?.haul['active'] as Haul | null | undefined
-  if (!job || job.day !== G.v110.dayKey()) return []
+  if (!job || job.day !== G.hooks.dayKey()) return []
   const to = DATA.v190.shops[job.to]?.name ?? '指定铺子'
   const cargo = DATA.items[job.cargo]?.name ?? job.cargo
   return [['shui', '单', `货运委托今天内要送到${to}（${cargo}×${job.n}），过了今天货就被收回。`]]
@@ -70,7 +70,7 @@ function restDays(): Mark[] {
 const SOURCES: readonly (() => Mark[])[] = [
   () => (G.term.isTermDay(G.S.day) ? [['shi', TERM, `今天交「${G.term.now().name}」节气。`]] : []),
   // ripe crops have a line of their own
-  () => G.v114.events(G.S.season, G.S.day).filter(([kind]) => kind !== 'shu'),
+  () => G.calendar.events(G.S.season, G.S.day).filter(([kind]) => kind !== 'shu'),
   () => {
     if (outskirtsFair(G.S.day)) return [['ji', '集', '云溪郊外今天集日，摊子 07:00 摆到 17:30。']]
     return outskirtsFair(tomorrow()) ? [['ji', '明', '明天云溪郊外逢集，想卖想买的先备着。']] : []
@@ -78,7 +78,10 @@ const SOURCES: readonly (() => Mark[])[] = [
   () => {
     const { days } = DATA.v110.fair
     const soon =
-      here('ui110.fair') && G.S.flags['deedReceived'] && days.includes(tomorrow()) && !days.includes(G.S.day)
+      here('scrolls.fair') &&
+      G.S.flags['deedReceived'] &&
+      days.includes(tomorrow()) &&
+      !days.includes(G.S.day)
     return soon ? [['ji', '明', NEXT_FAIR]] : []
   },
   crops,
@@ -94,11 +97,11 @@ export function dayLines(): Mark[] {
 }
 
 function showRemind(): void {
-  const { v110, v191, ui, transition } = G
-  const record = v191.cook.st()
-  if (!v191.cook.opt.remind || record.remind === v110.dayKey() || ui.blocking() || transition.busy) return
-  record.remind = v110.dayKey()
-  const lines = v191.cook.dayLines()
+  const { fieldCare, hooks, ui, transition } = G
+  const record = fieldCare.st()
+  if (!fieldCare.opt.remind || record.remind === hooks.dayKey() || ui.blocking() || transition.busy) return
+  record.remind = hooks.dayKey()
+  const lines = fieldCare.dayLines()
   // the date card has told the solar term already
   if (lines.every(([, glyph]) => glyph === TERM)) return
   sound('open')
@@ -128,15 +131,15 @@ function schedule(): void {
   let polls = 0
   let quiet = 0
   timer = setInterval(() => {
-    const { cook } = G.v191
-    const over = !G.S || !cook.opt.remind || cook.st().remind === G.v110.dayKey()
+    const { fieldCare } = G
+    const over = !G.S || !fieldCare.opt.remind || fieldCare.st().remind === G.hooks.dayKey()
     if (over || ++polls > POLLS) return clearInterval(timer)
     const { state, idleT } = G.player
     const busy = state !== 'move' || idleT < STILL || G.input.holdUse()
     quiet = G.ui.blocking() || G.transition.busy ? 0 : quiet + 1
     if (polls <= WAIT || !G.run.playing || quiet <= PAUSE || busy) return
     clearInterval(timer)
-    cook.showRemind()
+    fieldCare.showRemind()
   }, POLL_MS)
 }
 
@@ -144,10 +147,10 @@ export const installers = [
   installer(
     'v191_cook',
     (u) => {
-      join('v191', { cook: Object.assign(G.v191.cook, { dayLines, showRemind, schedule }) })
+      join('fieldCare', { dayLines, showRemind, schedule })
       u.extend('ui', 'dateCard', (prev) => () => {
         prev()
-        G.v191.cook.schedule()
+        G.fieldCare.schedule()
       })
     },
     2,

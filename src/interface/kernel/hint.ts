@@ -23,7 +23,7 @@ function find(): Hint | null {
   const probe = player.state === 'move' || player.state === 'life' ? thingAhead() : null
   // never over the cat's face, nor over the low thing it stands before
   if (probe) return { text: INTERACT, x: probe.x, y: Math.min(probe.y, player.y - ABOVE_HEAD), bad: false }
-  if (G.tap207?.active()) return null
+  if (G.tapPlacement?.active()) return null
   const plan = planAhead()
   if (!plan?.label) return null
   return {

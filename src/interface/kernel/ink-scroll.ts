@@ -3,12 +3,12 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from './html'
-import type { Ui110 } from '../interface.types'
+import type { InkScroll } from '../interface.types'
 
 const WIDE = ['ink_hills', 'ink_market', 'ink_waterway']
 
 /** The frame of most panels: a brush-lettered title, a painting in the corner, and the body. */
-export const ui110: Ui110 = {
+export const inkScroll: InkScroll = {
   scroll: (title, subtitle, body, name, ink, onClose) => {
     const picture = ink ? MANIFEST.v110.ink[ink] : undefined
     const wide = ink && WIDE.includes(ink) ? ' wide' : ''
@@ -28,15 +28,15 @@ export const ui110: Ui110 = {
       DATA.items[item]!.name
     }</b><span>${left}</span></div><div class="irow-r">${right}</div></div>`,
   carryLine: () => {
-    const { v110 } = G
-    const mode = v110.hasBasket() ? html`${G.ui.icon('basket')}背篓` : '手抱'
-    const slow = v110.handCarry() && '（抱着走得慢，不能跑）'
-    return html`<div class="carry-line">${mode} · 随身货物 <b>${v110.load()}/${v110.cap()}</b>${slow}</div>`
+    const { load } = G
+    const mode = load.hasBasket() ? html`${G.ui.icon('basket')}背篓` : '手抱'
+    const slow = load.handCarry() && '（抱着走得慢，不能跑）'
+    return html`<div class="carry-line">${mode} · 随身货物 <b>${load.load()}/${load.cap()}</b>${slow}</div>`
   },
 }
 
 export const installers = [
   installer('ui110', () => {
-    join('ui110', ui110)
+    join('scrolls', inkScroll)
   }),
 ]

@@ -66,7 +66,7 @@ export const installers = [
   installer(
     'v117_base',
     (u) => {
-      join('econ117', {
+      join('mineTrade', {
         basketFloors: (floors) => {
           const { minutes, price } = ride()
           const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build!.text(price)

@@ -24,7 +24,7 @@ test('a platform is mended once; then it can be sat, stored and slept on', async
   use('m7_repair')
   t.pick('修')
   await fade()
-  expect([{ ...t.bag }, G.v110.label(thing('m7_repair')!)]).toEqual([{ fiber: 2 }, '翻看褡裢'])
+  expect([{ ...t.bag }, G.hooks.label(thing('m7_repair')!)]).toEqual([{ fiber: 2 }, '翻看褡裢'])
 
   G.S.energy = G.S.maxEnergy - 6
   use('m7_bench')
@@ -65,12 +65,12 @@ test('the hoist goes to every platform the cat knows, for rope until a chain han
   t.pick('第 5 层')
   await fade()
   expect([G.mine.floor, t.bag['fiber'], Math.round(G.player.x)]).toEqual([5, 0, 624])
-  G.econ117.basketFloors([5])
+  G.mineTrade.basketFloors([5])
   t.pick('第 5 层')
   expect(t.said.at(-1)).toBe('吊篮的绳子要换（草绳 0/2）。')
 
   t.bag['iron_chain'] = 1
-  G.econ117.fitChain()
+  G.mineTrade.fitChain()
   await fade()
   G.mine.Q().rest[5] = { fixed: true }
   await descend(5)

@@ -68,8 +68,8 @@ function hoist(): void {
   if (!built) options.push([`装辘轳吊篮（${G.build!.text(DATA.v117.gate.hoist)}）`, () => G.mine.campBuild()])
   else {
     if (floors.length)
-      options.push([`坐吊篮下到歇脚台（${floors.length} 处）`, () => G.econ117.basketFloors(floors)])
-    if (!chain && G.inv.has('iron_chain')) options.push(['换上铁链', () => G.econ117.fitChain()])
+      options.push([`坐吊篮下到歇脚台（${floors.length} 处）`, () => G.mineTrade.basketFloors(floors)])
+    if (!chain && G.inv.has('iron_chain')) options.push(['换上铁链', () => G.mineTrade.fitChain()])
     if (!floors.length) options.push(['还没走到过歇脚台'])
   }
   const title = !built
@@ -84,7 +84,7 @@ export const installers = [
   installer(
     'v117_base',
     (u) => {
-      join('econ117', { fitChain })
+      join('mineTrade', { fitChain })
       join('mine', {
         campBuild: build,
         campObjects: (put) => {

@@ -46,7 +46,7 @@ function repair(): void {
 function sit(): void {
   const { rest } = G.mine.Q()
   const { energy, minutes, perDay } = DATA.v117.rest.bench
-  const day = G.v110.dayKey()
+  const day = G.hooks.dayKey()
   const today = rest.bench?.day === day ? rest.bench : (rest.bench = { day, n: 0 })
   if (today.n >= perDay) return G.ui.toast('今天歇得够多了，该干活了。', 1.8)
   if (G.S.energy >= G.S.maxEnergy - 6) return G.ui.toast('不累，先不歇。', 1.4)
@@ -67,12 +67,12 @@ function sit(): void {
 function lieDown(): void {
   if (G.transition.busy) return
   G.mine.sleepAt = G.mine.floor
-  Object.assign(G.v116m, { restSlept: true, shedSleep: false })
+  Object.assign(G.mountain, { restSlept: true, shedSleep: false })
   G.day.sleep()
   if (G.transition.busy) return
   // the night was refused: the next way home must not end here
   G.mine.sleepAt = 0
-  G.v116m.restSlept = false
+  G.mountain.restSlept = false
 }
 
 export const installers = [

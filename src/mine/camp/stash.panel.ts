@@ -32,10 +32,10 @@ function stashUI(title = '共享矿料箱'): void {
   const own = carried().map((id) => ({ id, n: G.inv.exactly(() => G.inv.count(id)) }))
   const tops = [...document.querySelectorAll('.stash > .panes > div')].map((e) => e.scrollTop)
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       title,
       '歇脚台、洞口、小院共用同一只矿料箱',
-      html`<div class="store-top"><p>箱内共 ${G.mine.stashCount()} 件 · 随身矿料负重 ${G.v110.load()}/${G.v110.cap()}</p>
+      html`<div class="store-top"><p>箱内共 ${G.mine.stashCount()} 件 · 随身矿料负重 ${G.load.load()}/${G.load.cap()}</p>
         <button class="btn" data-sort="1">整理：合并同物品 · 数量/售价排序</button>
         <button class="btn pri" data-all="1" ${!own.length && html`disabled`}>身上的全存进去</button></div>
         <div class="panes">${pane('箱内矿料', stored, 'take')}${pane('身上矿料', own, 'put')}</div>`,

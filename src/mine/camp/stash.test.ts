@@ -24,9 +24,9 @@ test('the crate gives what the arms can carry and loses nothing', () => {
 test('the yard’s shed has the crate too once the gate is open', () => {
   const t = game()
   const shed = t.put('storage', 300, 300, { act: 'storage' })
-  expect(G.v110.label(shed)).toBe('木料棚')
+  expect(G.hooks.label(shed)).toBe('木料棚')
   G.mine.Q().gateOpen = true
-  expect(G.v110.label(shed)).toBe('木料棚 · 矿料箱')
+  expect(G.hooks.label(shed)).toBe('木料棚 · 矿料箱')
   G.acts.run(shed)
   expect(t.options()).toEqual(['矿料箱', '看看木料棚', '算了'])
 })

@@ -34,7 +34,7 @@ export function putAll(): void {
 /** False when the arms are full already. */
 export function take(id: string, wanted: number): boolean {
   const { stash } = G.mine.Q()
-  const room = DATA.items[id]?.type === 'ore' ? Math.max(0, G.v110.cap() - G.v110.load()) : Infinity
+  const room = DATA.items[id]?.type === 'ore' ? Math.max(0, G.load.cap() - G.load.load()) : Infinity
   const n = Math.min(wanted, stash[id] ?? 0, room)
   if (n <= 0) {
     G.ui.toast('随身负重已满，先卸下矿料。')
@@ -49,7 +49,7 @@ export function take(id: string, wanted: number): boolean {
   return true
 }
 export function sort(): void {
-  G.update220.sortObject(G.mine.Q().stash)
+  G.sorting.sortObject(G.mine.Q().stash)
   done()
 }
 

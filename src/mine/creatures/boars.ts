@@ -47,7 +47,7 @@ export const BOAR: Record<string, (c: MineCreature, dt: number) => void> = {
     c.run += 225 * dt
     if (!c.hit && toCat(c) < 22) {
       c.hit = true
-      G.v116m.hurt('boar')
+      G.mountain.hurt('boar')
     }
     if (runs && c.tt >= 0 && c.run <= LONGEST) return
     enter(c, 'rest', 1.6)

@@ -74,7 +74,7 @@ test('a machete drives off what the cat faces; what has fled far stays away from
   const { t, c } = meet('snake', 40, ['iron_machete'])
   const behind = creature('snake', 260, 557, 3)
   G.mine.cr.push(behind)
-  G.v110.useItem({ id: 'iron_machete', n: 1 }, 0, 0)
+  G.hooks.useItem({ id: 'iron_machete', n: 1 }, 0, 0)
   expect([c.st, behind.st]).toEqual(['flee', 'idle'])
   expect(t.said).toContain('赶走了')
   behind.st = 'flee'

@@ -41,7 +41,7 @@ function live(dt: number): void {
 }
 
 function hurt(kind: Harm): void {
-  if (kind === 'snake') return G.v116m.hurt('snake')
+  if (kind === 'snake') return G.mountain.hurt('snake')
   const Q = G.mine.Q()
   const first = !Q[`hurt_${kind}`]
   Q[`hurt_${kind}`] = 1

@@ -107,7 +107,7 @@ test('heaps, relics and chests give once; a full bag loses nothing', () => {
   const chest = put('m7_chest_0', { act: 'm7_chest', loot: 'props' })
   for (const e of [relic, relic, chest, chest]) mine.acts[e.act!]!(e)
   expect(mine.Q().album['coin_a']).toBe(1)
-  expect(G.safe182.pend()).toMatchObject({ coin_a: 1, mine_prop: expect.any(Number) })
+  expect(G.safeStore.pend()).toMatchObject({ coin_a: 1, mine_prop: expect.any(Number) })
   expect([t.said.at(-1), chest.t]).toEqual(['已经空了。', 'm7_chest_1'])
   const heap = put('m7_rubble_0', { act: 'm7_rubble', hides: 'down' })
   mine.gen!.down.hidden = true

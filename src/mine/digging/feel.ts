@@ -30,14 +30,14 @@ function besides(tile: Tile): Tile {
 }
 
 function walkOn(dt: number): void {
-  const { input, player: P, v110, world } = G
+  const { input, load, player: P, world } = G
   const { x, y } = input.move
   if (Math.hypot(x, y) <= 0.12) {
     P.vx = P.vy = 0
     return
   }
   const { tiredMul, walkSpeed } = DATA.cfg
-  const speed = walkSpeed * SLOW * v110.speedMul() * (P.tired() ? tiredMul : 1)
+  const speed = walkSpeed * SLOW * load.speedMul() * (P.tired() ? tiredMul : 1)
   P.vx = x * speed
   P.vy = y * speed
   travel(P, P.vx * dt, P.vy * dt)

@@ -35,11 +35,11 @@ function gain(id: string, n: number, x: number, y: number, quiet?: boolean): num
   return got
 }
 function gainOre(id: string, n: number, x: number, y: number): number {
-  const k = Math.min(n, G.v110.room())
+  const k = Math.min(n, G.load.room())
   const got = k ? G.mine.gain(id, k, x, y) : 0
   if (k < n) {
     G.ui.toast(
-      G.v110.hasBasket()
+      G.load.hasBasket()
         ? '背篓装满了，先回歇脚台或洞口把矿寄放了。'
         : `手里抱不下了（随身最多 ${DATA.v117.carry.hand} 块矿）。编个背篓能多背，或先回歇脚台寄放。`,
       3,

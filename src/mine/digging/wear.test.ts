@@ -25,9 +25,9 @@ test('a pick lasts 240 blows, then a whetstone brings it back', () => {
     'iron_pick',
   ])
   // the one in hand goes first
-  G.econ117.grind()
+  G.mineTrade.grind()
   expect([pick!.dur, G.S.inv[1]]).toEqual([25, null])
   t.slots({ id: 'whetstone', n: 1 }, { id: 'steel_pick', n: 1 })
-  G.econ117.grind()
+  G.mineTrade.grind()
   expect([t.bag['whetstone'], t.said.at(-1)]).toEqual([1, '镐的刃口好好的，不用磨。'])
 })

@@ -74,7 +74,7 @@ export const installers = [
   installer(
     'v117_econ',
     (u) => {
-      join('econ117', { grind })
+      join('mineTrade', { grind })
       u.extend('inv', 'wear', (prev) => (id) => (isPick(id) ? wear(id) : prev(id)))
       u.extend('mine', 'hit', (prev) => (tx, ty, pick, heap) => {
         prev(tx, ty, pick, heap)

@@ -20,7 +20,7 @@ const tell = (text: string, seconds: number): void => G.ui.toast(text, seconds)
 function pick(): void {
   const ahead = G.world.actAt(...G.player.sensor())
   if (inMine()) G.mine.swing()
-  else if (ahead?.act === 'mtn_mine') G.v110.act(ahead)
+  else if (ahead?.act === 'mtn_mine') G.hooks.act(ahead)
   else tell('镐要到矿洞里才使得上劲。', 1.6)
 }
 function prop(tx: number, ty: number): void {

@@ -36,7 +36,7 @@ export const installers = [
   installer(
     'v117_dig',
     (u) => {
-      u.extend('v116m', 'holdingTorch', (prev) => () => prev() && !(inMine() && G.mine.Q().torchOut))
+      u.extend('mountain', 'holdingTorch', (prev) => () => prev() && !(inMine() && G.mine.Q().torchOut))
       u.extend('player', 'draw', (prev) => (ctx) => {
         // The boards before its mouth are pried off with the same swing.
         const here = inMine() || G.world.id === 'houshan'

@@ -39,7 +39,7 @@ function faint(): void {
   G.player.startAction('dizzy', 0.8)
   G.ui.toast('眼前一黑……', 1.6)
   G.mine.faintMoved = leaveOre()
-  Object.assign(G.v116m, { faint: true, dropped: [], rescuer: 'yuelaosan' })
+  Object.assign(G.mountain, { faint: true, dropped: [], rescuer: 'yuelaosan' })
   setTimeout(() => {
     fainting = false
     G.day.passOut()

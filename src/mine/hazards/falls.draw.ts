@@ -53,7 +53,7 @@ export const installers = [
         drawDust,
         dust: (x, y) => void G.mine.fx.push({ kind: 'dust', x, y, t: 0, life: PUFF }),
       })
-      u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
+      u.extend('hooks', 'drawGround', (prev) => (ctx, world, ...tiles) => {
         prev(ctx, world, ...tiles)
         if (!inMine() || !G.mine.blkState.size) return
         const cracks = [0, 1, 2].map((v) => G.mine.spr(`floorcrack_${v}`)).filter((pic) => !!pic)

@@ -48,7 +48,7 @@ export const installers = [
         carryText: () => {
           const slot = typeof document === 'undefined' ? null : document.getElementById('mine-carry')
           if (!slot) return
-          const { load: has, cap } = G.eco191.load()
+          const { load: has, cap } = G.burden.load()
           const text = `负重 ${has}/${cap}`
           if (text === load && slot.textContent) return
           load = text

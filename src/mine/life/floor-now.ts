@@ -55,7 +55,7 @@ export const installers = [
       stateFor: (floor) => {
         const Q = G.mine.Q()
         if (isRest(floor)) return (Q.rf[floor] ??= {})
-        const today = G.v110.dayKey()
+        const today = G.hooks.dayKey()
         if (Q.dayKey !== today) Object.assign(Q, { fl: {}, dayKey: today })
         return (Q.fl[floor] ??= {})
       },

@@ -44,7 +44,7 @@ export const installers = [
         ensure: async () => {
           // the torch in the cat's paw is the mountain's
           void G.assets.load([MANIFEST.v116.torch])
-          await G.mem192.ready('mine')
+          await G.mapPictures.ready('mine')
         },
         go: (floor, how = 'down', { after } = {}) => {
           G.warp({

@@ -30,7 +30,7 @@ export const installers = [
             G.mine.floor >= DATA.v117.floors ? '梯子到头了' : `爬梯下到第 ${G.mine.floor + 1} 层`,
         },
       })
-      u.extend('v110', 'act', (prev) => (e) => {
+      u.extend('hooks', 'act', (prev) => (e) => {
         if (!e.act?.startsWith('m7_')) return prev(e)
         const act = G.mine.acts[e.act]
         act?.(e)

@@ -11,11 +11,11 @@ const LOOK_AGAIN = 250
 /** Shows the desk again after the furnace, unless the day went on elsewhere meanwhile. */
 function comeBack(name: string, person: Person): void {
   const { id } = G.world
-  const today = G.v110.dayKey()
+  const today = G.hooks.dayKey()
   const look = (): void => {
     if (G.transition.busy) return void setTimeout(look, LOOK_AGAIN)
-    if (G.world.id === id && G.v110.dayKey() === today && !G.ui.blocking())
-      G.hub191.smith(name, person, 'smelt')
+    if (G.world.id === id && G.hooks.dayKey() === today && !G.ui.blocking())
+      G.serviceDesk.smith(name, person, 'smelt')
   }
   setTimeout(look, 400)
 }
@@ -32,7 +32,7 @@ function rows(smith: string, person: Person): HubRow[] {
     run: (k: number) => void,
   ): HubRow => {
     const start = (k: number) => (): false => {
-      G.hub191.close()
+      G.serviceDesk.close()
       run(k)
       comeBack(smith, person)
       return false

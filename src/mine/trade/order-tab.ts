@@ -51,7 +51,7 @@ function row(id: string): HubRow {
 const rows = (): HubRow[] =>
   Object.entries(KINDS).flatMap(([kind, head]) => {
     const listed = Object.keys(DATA.v117.orders).filter(
-      (id) => (order(id).cat ?? 'tool') === kind && (inTheFire(id) || G.econ117.orderOk(id)),
+      (id) => (order(id).cat ?? 'tool') === kind && (inTheFire(id) || G.mineTrade.orderOk(id)),
     )
     return listed.length ? [{ head }, ...listed.map(row)] : []
   })

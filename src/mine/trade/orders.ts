@@ -46,12 +46,12 @@ export function book(id: string): boolean {
   const { copper, n = 1, need } = order(id)
   if (G.inv.exactly(() => lacking(id)) || !pay(copper)) return false
   for (const [item, k] of Object.entries(need)) G.inv.takeId(item, k)
-  G.mine.Q().order[id] = { day: G.v110.dayKey(), n }
+  G.mine.Q().order[id] = { day: G.hooks.dayKey(), n }
   return true
 }
 
 const ready = (): string | undefined => {
-  const today = G.v110.dayKey()
+  const today = G.hooks.dayKey()
   return Object.entries(G.mine.Q().order).find(
     ([id, asked]) => asked !== 'done' && asked.day < today && DATA.v117.orders[id],
   )?.[0]
@@ -73,7 +73,7 @@ export function handOut(smith: string): boolean {
     lines.push([smith, `${name}都装好了，${note.slice(note.indexOf('，') + 1)}`])
   } else {
     const k = (asked !== 'done' && asked?.n) || n || 1
-    G.release0180.reward(id, k)
+    G.rewards.reward(id, k)
     lines.push(
       [smith, `${name}${k > 1 ? ` ${k} 件` : ''}打好了，试试手。`],
       ['cat', '喵！', `【拿到了${name}${k > 1 ? ` ×${k}` : ''}。】`],
@@ -88,7 +88,7 @@ export function handOut(smith: string): boolean {
 
 export const installers = [
   installer('v117_econ', (u) => {
-    join('econ117', {
+    join('mineTrade', {
       orderOk: (id) => G.inv.exactly(() => mayOffer(id)),
       placeOrder: (id, smith) => {
         const short = G.inv.exactly(() => lacking(id))

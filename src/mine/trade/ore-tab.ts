@@ -15,13 +15,13 @@ export interface OreTrade {
 
 function today(): { day: number; n: number } {
   const Q = G.mine.Q()
-  const day = G.v110.dayKey()
+  const day = G.hooks.dayKey()
   if (Q.smithSold.day !== day) Q.smithSold = { day, n: 0 }
   return Q.smithSold
 }
 
 function sell(id: string, wanted: number, price: number): boolean {
-  const n = Math.min(wanted, G.econ117.soldLeft(), G.inv.count(id))
+  const n = Math.min(wanted, G.mineTrade.soldLeft(), G.inv.count(id))
   if (n < 1) return false
   G.inv.takeId(id, n)
   G.inv.earn(price * n)
@@ -33,7 +33,7 @@ function sell(id: string, wanted: number, price: number): boolean {
 }
 function rows(): HubRow[] {
   const { ids, mul } = DATA.v117.smithBuy
-  const left = G.econ117.soldLeft()
+  const left = G.mineTrade.soldLeft()
   return ids.flatMap((id) => {
     const held = G.inv.count(id)
     if (!held) return []
@@ -56,14 +56,14 @@ export const oreTab = (): HubTab => ({
   id: 'sell',
   name: '卖矿',
   rows,
-  note: () => `今天还收 ${G.econ117.soldLeft()} 件。熔成锭再卖，价钱更好。`,
+  note: () => `今天还收 ${G.mineTrade.soldLeft()} 件。熔成锭再卖，价钱更好。`,
   empty: '身上没有我收的矿——煤、铜矿、铁矿、银矿。',
 })
 
 export const installers = [
   installer(
     'v117_econ',
-    () => void join('econ117', { soldLeft: () => Math.max(0, DATA.v117.smithBuy.cap - today().n) }),
+    () => void join('mineTrade', { soldLeft: () => Math.max(0, DATA.v117.smithBuy.cap - today().n) }),
     3,
   ),
 ]

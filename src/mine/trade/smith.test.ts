@@ -7,14 +7,14 @@ let t: GameTest
 beforeEach(() => {
   t = game()
   G.S.copper = 2000
-  G.hub191.smith = () => void t.said.push('desk')
+  G.serviceDesk.smith = () => void t.said.push('desk')
 })
 const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
 const talk = (): string => {
   G.village!.talk(SMITH)
   return t.said.at(-1)!
 }
-const order = (id: string): void => G.econ117.placeOrder(id, '秦铁匠')
+const order = (id: string): void => G.mineTrade.placeOrder(id, '秦铁匠')
 
 test('from his first word to the first pick', () => {
   expect(talk()).toBe('订一把铜镐（木料 1 · 150 文）')
@@ -27,11 +27,11 @@ test('from his first word to the first pick', () => {
   t.bag['timber'] = 1
   order('copper_pick')
   expect([t.said.at(-1), t.bag['timber'], G.S.copper]).toEqual(['好，明天来拿。', 0, 1850])
-  expect([talk(), G.econ117.orderOk('copper_pick')]).toEqual(['desk', false])
+  expect([talk(), G.mineTrade.orderOk('copper_pick')]).toEqual(['desk', false])
   t.night()
   expect(G.village!.hasNews(SMITH.id)).toBe(true)
   expect([talk(), t.bag['copper_pick']]).toEqual(['【拿到了铜镐。】', 1])
-  expect([talk(), G.econ117.orderOk('copper_pick')]).toEqual(['desk', false])
+  expect([talk(), G.mineTrade.orderOk('copper_pick')]).toEqual(['desk', false])
 })
 
 test('one order a talk, the oldest first; the old tool goes then, or is gone already', () => {
@@ -43,16 +43,16 @@ test('one order a talk, the oldest first; the old tool goes then, or is gone alr
   expect(t.bag['copper_pick']).toBe(1)
   t.date(1, 1)
   expect([talk(), t.bag['iron_prop']]).toEqual(['【拿到了铁箍支护 ×2。】', 2])
-  expect(G.econ117.orderOk('iron_prop')).toBe(true)
+  expect(G.mineTrade.orderOk('iron_prop')).toBe(true)
   t.bag['copper_pick'] = 0
   expect([talk(), t.bag['iron_pick']]).toEqual(['【拿到了铁镐。】', 1])
   expect(talk()).toBe('铁箍粮囤都装好了，能装 160 → 320 件。')
-  expect([G.v110.granaryCap, G.econ117.orderOk('up_granary')]).toEqual([320, false])
+  expect([G.granary.granaryCap, G.mineTrade.orderOk('up_granary')]).toEqual([320, false])
 })
 
 test('he tells an iron hoe from a plain one, and a full bag loses nothing', () => {
   t.slots({ id: 'iron_hoe', n: 1 })
-  expect(['iron_hoe', 'steel_hoe'].map(G.econ117.orderOk)).toEqual([false, true])
+  expect(['iron_hoe', 'steel_hoe'].map(G.mineTrade.orderOk)).toEqual([false, true])
   G.mine.Q().order['oil_lamp'] = { day: 0, n: 1 }
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
   talk()
@@ -74,7 +74,7 @@ test('the furnace burns coal before charcoal and takes its time', async () => {
 
 test('nobody earns by carrying iron from one counter to the other', () => {
   const { price = 0 } = DATA.items['iron_ingot']!
-  const takers = [G.v110.afuBuys, G.v110.fairBuys].filter((takes) => takes('iron_ingot'))
+  const takers = [G.market.afuBuys, G.market.fairBuys].filter((takes) => takes('iron_ingot'))
   expect([takers, price, DATA.v117.smithBuy.ids.includes('iron_ingot')]).toEqual([[], 90, false])
   for (const { buys, sells } of Object.values(DATA.v190.shops))
     expect([buys['iron_ingot'], buys['material'], sells?.['iron_ingot']]).toEqual([

@@ -31,7 +31,7 @@ function offerPick(name: string, desk: () => void): void {
     ],
     () =>
       G.ui.choice(`订一把铜镐（木料 1 · ${copper} 文）`, [
-        ['订', () => G.econ117.placeOrder(PICK, name)],
+        ['订', () => G.mineTrade.placeOrder(PICK, name)],
         ['先不订', desk],
       ]),
   )
@@ -39,7 +39,7 @@ function offerPick(name: string, desk: () => void): void {
 
 function talk(p: Person): void {
   const name = nameOf(p)
-  const desk = (): void => G.hub191.smith(name, p)
+  const desk = (): void => G.serviceDesk.smith(name, p)
   const business = (): void => {
     if (handOut(name)) return
     if (speaksOfMine()) offerPick(name, desk)
@@ -60,8 +60,11 @@ export const installers = [
         },
       })
       // his lessons, which his trade would otherwise stand in front of
-      join('release0180', { smithLesson: (p) => converse(p, 'passers-by') })
-      talkTurn('smith', ({ p }) => p.id === 'qintiejiang' && !G.v115.life.festOn() && G.mine.smithTalk(p))
+      join('rewards', { smithLesson: (p) => converse(p, 'passers-by') })
+      talkTurn(
+        'smith',
+        ({ p }) => p.id === 'qintiejiang' && !G.villageLife.life.festOn() && G.mine.smithTalk(p),
+      )
     },
     1,
   ),

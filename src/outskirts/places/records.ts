@@ -73,7 +73,7 @@ const PLACES = ['granary', 'cellar', 'garden', 'roof'] as const
 
 function repair(S: State): State {
   if (!S) return S
-  const root = G.v190core.ensure(S).v190
+  const root = G.version.ensure(S).v190
   if (!isMap(root.sp)) root.sp = {} as PlaceRecords
   for (const place of PLACES) if (!isMap(root.sp[place])) root.sp[place] = {}
   const { garden, roof } = root.sp
@@ -87,5 +87,5 @@ function repair(S: State): State {
 export const spst = (): PlaceRecords => repair(G.S).v190.sp
 
 export const installers = [
-  installer('v190_space', (u) => void u.extend('v110', 'migrate', (prev) => (S) => repair(prev(S))), 1),
+  installer('v190_space', (u) => void u.extend('hooks', 'migrate', (prev) => (S) => repair(prev(S))), 1),
 ]

@@ -54,7 +54,7 @@ function target(): Duck | null {
   const [sx, sy] = G.player.sensor()
   let best: Duck | null = null
   let least: number = REACH[1]
-  for (const duck of G.town222!.ducks) {
+  for (const duck of G.town!.ducks) {
     const far = Math.hypot(duck.x - sx, duck.y - sy)
     if (far > least || Math.hypot(duck.x - x, duck.y - y) > REACH[0]) continue
     best = duck
@@ -71,7 +71,7 @@ function splash(duck: Duck): void {
   const hit = (): void => {
     duck.flee = FLIGHT.seconds
     duck.dir = duck.y >= P.y ? 1 : -1
-    G.town222!.effects.push({ x: duck.x, y: duck.y, t: 0 })
+    G.town!.effects.push({ x: duck.x, y: duck.y, t: 0 })
     G.audio?.sfx('splash')
     G.audio?.play('duck', 0.16)
   }
@@ -86,7 +86,7 @@ function listen(dt: number): void {
   const { rnd } = G.util
   if ((next.quack -= dt) <= 0) {
     next.quack = rnd(12, 30)
-    if (G.town222!.ducks.some((duck) => Math.hypot(duck.x - x, duck.y - y) < 300)) G.audio?.play('duck', 0.1)
+    if (G.town!.ducks.some((duck) => Math.hypot(duck.x - x, duck.y - y) < 300)) G.audio?.play('duck', 0.1)
   }
   if ((next.water -= dt) > 0) return
   next.water = rnd(6, 16)
@@ -98,15 +98,15 @@ export const installers = [
   installer(
     'v222_town',
     (u) => {
-      join('town222', { ducks: [], effects: [], splash })
-      u.extend('jw190', 'onLoad', (prev) => (world) => {
+      join('town', { ducks: [], effects: [], splash })
+      u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
-        Object.assign(G.town222!, { ducks: hatch(), effects: [] })
+        Object.assign(G.town!, { ducks: hatch(), effects: [] })
       })
-      u.extend('jw190', 'tick', (prev) => (dt) => {
+      u.extend('outskirts', 'tick', (prev) => (dt) => {
         prev(dt)
         if (G.ui.blocking()) return
-        const { ducks, effects } = G.town222!
+        const { ducks, effects } = G.town!
         for (const duck of ducks) swim(duck, dt)
         for (const one of effects) one.t += dt
         while (effects[0] && effects[0].t >= SPLASH) effects.shift()
@@ -118,7 +118,7 @@ export const installers = [
       })
       u.extend('player', 'interact', (prev) => () => {
         const duck = target()
-        if (duck) G.town222!.splash(duck)
+        if (duck) G.town!.splash(duck)
         else prev()
       })
     },

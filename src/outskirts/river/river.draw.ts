@@ -66,7 +66,7 @@ function drawGlints(ctx: Ctx): void {
 function drawSplashes(ctx: Ctx): void {
   const pic = G.assets.img[MANIFEST.river.splash]
   const { w, up, frames } = DROPS
-  for (const { x, y, t } of pic ? G.town222!.effects : []) {
+  for (const { x, y, t } of pic ? G.town!.effects : []) {
     const cell = Math.min(frames - 1, Math.floor((t / SPLASH) * frames))
     ctx.drawImage(pic!, cell * w, 0, w, w, Math.round(x) - w / 2, Math.round(y) - up, w, w)
   }
@@ -92,11 +92,11 @@ export const installers = [
     (u) => {
       /** The sailing cat is drawn with its boat, not among those who stand. */
       let inBoat = false
-      u.extend('v110', 'drawGround', (prev) => (ctx, world, ...tiles) => {
+      u.extend('hooks', 'drawGround', (prev) => (ctx, world, ...tiles) => {
         prev(ctx, world, ...tiles)
         if (world.id !== 'jiaowai') return
         if (G.fx.level() !== 'low') drawGlints(ctx)
-        for (const duck of G.town222!.ducks) drawDuck(ctx, duck)
+        for (const duck of G.town!.ducks) drawDuck(ctx, duck)
         for (const [x, y] of MOORED) drawBoat(ctx, x * 32, y * 32, 'up')
         drawSplashes(ctx)
         if (!aboard()) return

@@ -24,7 +24,7 @@ const reads =
 const hook =
   <K extends keyof TownHooks>(name: K, arg = (id?: string): unknown => id) =>
   (id?: string): void =>
-    (G.jw190!.hooks[name] as ((id: unknown) => void) | undefined)?.(arg(id))
+    (G.outskirts!.hooks[name] as ((id: unknown) => void) | undefined)?.(arg(id))
 
 type Kinds = Record<
   string,
@@ -72,22 +72,22 @@ export const installers = [
     'v190_jw',
     (u) => {
       const rows = Object.entries(KINDS)
-      join('jw190', {
+      join('outskirts', {
         labels: Object.fromEntries(
           rows.map(([kind, [label]]) => [kind, typeof label === 'string' ? () => label : label]),
         ),
         acts: Object.fromEntries(rows.map(([kind, [, act]]) => [kind, act])),
       })
-      u.extend('v110', 'label', (prev) => (e) => {
+      u.extend('hooks', 'label', (prev) => (e) => {
         const [kind, id] = split(e) ?? []
-        return (kind && G.jw190!.labels[kind]?.(id, e)) || prev(e)
+        return (kind && G.outskirts!.labels[kind]?.(id, e)) || prev(e)
       })
-      u.extend('v110', 'act', (prev) => (e) => {
+      u.extend('hooks', 'act', (prev) => (e) => {
         const [kind, id] = split(e) ?? []
         if (!kind) return prev(e)
         let mine = true
         guard(`use of ${e.act}`, () => {
-          mine = G.jw190!.acts[kind]?.(id, e) !== false
+          mine = G.outskirts!.acts[kind]?.(id, e) !== false
         })
         return mine || prev(e)
       })

@@ -13,7 +13,7 @@ const NEAR = 0.3
 
 const along = ({ lock }: Bridge, x: number): boolean => x >= lock[0] && x <= lock[1]
 const bridgeAt = (x: number, y: number, pad: number): Bridge | undefined =>
-  G.jw190!.bridges.find((b) => along(b, x) && Math.abs(y - b.yc) <= b.hw + pad)
+  G.outskirts!.bridges.find((b) => along(b, x) && Math.abs(y - b.yc) <= b.hw + pad)
 /** The deck on which a point of the town lies, in tiles. */
 export const onBridge = (x: number, y: number): boolean => !!bridgeAt(x, y, 0)
 
@@ -48,7 +48,7 @@ export const installers = [
   installer(
     'v190_jw',
     (u) => {
-      join('jw190', { bridges: [...JW190.bridges], deckY, liftPx: lift })
+      join('outskirts', { bridges: [...JW190.bridges], deckY, liftPx: lift })
       u.extend('world', 'rectBlocked', (prev) => (r, ignore) => {
         const [x0, y0, x1, y1] = r
         const b = inTown() && bridgeAt((x0 + x1) / 64, (y1 - 3) / 32, 0)

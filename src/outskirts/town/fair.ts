@@ -7,9 +7,9 @@ export const installers = [
   installer(
     'v190_jw',
     (u) => {
-      u.extend('jw190', 'onLoad', (prev) => (world) => {
+      u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
-        if (!G.jw190!.fairDay()) return
+        if (!G.outskirts!.fairDay()) return
         for (const { t, x, y, ...own } of stalls.flatMap(thingsOf)) world.addObj(t, x, y, own)
       })
     },

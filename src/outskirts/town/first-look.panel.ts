@@ -24,7 +24,7 @@ function unroll(): void {
 
 /** When the cat first stands in the main street, and never again. */
 async function firstLook(): Promise<void> {
-  const { seen } = G.jw190!.st()
+  const { seen } = G.outskirts!.st()
   if (seen.scroll) return
   seen.scroll = true
   await G.assets.load([PICTURE])
@@ -37,7 +37,7 @@ export const installers = [
   installer(
     'v190_jw',
     (u) => {
-      u.extend('jw190', 'onLoad', (prev) => (world) => {
+      u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
         if (typeof document !== 'undefined') void firstLook()
       })

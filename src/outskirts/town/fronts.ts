@@ -28,11 +28,11 @@ function wave(): void {
 /** Boards are up at night, and outside a shop's own hours. */
 function shut(e: Entity): boolean {
   const hours = DATA.v190?.shops?.[e.front!]?.hours
-  return G.jw190!.night() || (!!hours && (hourNow() < hours[0] || hourNow() >= hours[1]))
+  return G.outskirts!.night() || (!!hours && (hourNow() < hours[0] || hourNow() >= hours[1]))
 }
 function lookOf(e: Entity): string {
-  if (e.jt === 'B04') return G.jw190!.night() ? 'jw_B04' : 'jw_B04_open'
-  if (e.jt === 'B36') return G.jw190!.st().chen?.door ? 'jw_B36_open' : 'jw_B36'
+  if (e.jt === 'B04') return G.outskirts!.night() ? 'jw_B04' : 'jw_B04_open'
+  if (e.jt === 'B36') return G.outskirts!.st().chen?.door ? 'jw_B36_open' : 'jw_B36'
   const closed = `jw_${e.jt}_closed`
   return shut(e) && MANIFEST.objects[closed] ? closed : `jw_${e.jt}`
 }
@@ -43,7 +43,7 @@ function refresh(): void {
     if (e.t === t) continue
     e.t = t
     e.s = MANIFEST.objects[t]!
-    G.v114.dress(e, G.world)
+    G.calendar.dress(e, G.world)
   }
 }
 
@@ -52,12 +52,12 @@ export const installers = [
     'v190_jw',
     (u) => {
       let next = 0
-      u.extend('jw190', 'onLoad', (prev) => (world) => {
+      u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
         for (const e of world.ents) if (e.sky) e.y += SKY
         refresh()
       })
-      u.extend('jw190', 'tick', (prev) => (dt) => {
+      u.extend('outskirts', 'tick', (prev) => (dt) => {
         prev(dt)
         wave()
         const { time } = G.world

@@ -13,18 +13,18 @@ beforeEach(() => {
 })
 const all = (sprite: string): Entity[] => G.world.ents.filter((e) => e.t === sprite && e.act?.startsWith('v'))
 const use = (e: Entity, option?: string): string => {
-  G.v110.act(e)
+  G.hooks.act(e)
   if (option) t.pick(option)
   return t.said.at(-1)!
 }
 const place = (id: string): Entity => G.world.ents.find((e) => e.id === id)!
 const fame = (): number => G.S.v115.fame
 /** Lets the clock see the present minute. */
-const look = (): void => G.v110.update(0.1)
+const look = (): void => G.hooks.update(0.1)
 
 test('every place of the village answers, and each kind of prop has its word', () => {
   G.village!.talk = () => {}
-  const mute = G.world.ents.filter((e) => e.act?.startsWith('v') && !G.v110.label(e))
+  const mute = G.world.ents.filter((e) => e.act?.startsWith('v') && !G.hooks.label(e))
   expect(mute.map(({ t: sprite, act }) => `${sprite} ${act}`)).toEqual([])
   for (const act of new Set(G.world.ents.map((e) => `${e.act} ${e.vx}`))) {
     const e = G.world.ents.find((one) => `${one.act} ${one.vx}` === act)!
@@ -54,7 +54,7 @@ test('a herb earned with a full bag waits; the stove sells three bowls', () => {
   const pick = vi.spyOn(chance, 'random').mockReturnValue(0)
   use(all('v_herbbed')[0]!, '帮着松土拔草')
   pick.mockRestore()
-  expect(G.safe182.pendN()).toBe(1)
+  expect(G.safeStore.pendN()).toBe(1)
   Object.assign(G.S, { copper: 10, energy: 10 })
   const bowls = Array.from({ length: 4 }, () => use(place('tea'), '投三文'))
   expect([bowls.at(-1), G.S.copper, G.S.energy]).toEqual(['茶壶见底了，明天再来。', 1, 55])
@@ -64,24 +64,24 @@ test('incense brings a favour for four hours or until the night, by what the vil
   t.bag.incense = 5
   G.S.v115.fame = 14
   look()
-  const speed = G.v110.speedMul()
+  const speed = G.load.speedMul()
   use(place('shrine'), '点一炷香')
   G.S.v115.fame = 15
-  expect(G.v110.speedMul() / speed).toBeCloseTo(1.05)
+  expect(G.load.speedMul() / speed).toBeCloseTo(1.05)
   expect(use(place('shrine'), '点一炷香')).toBe('今天已经拜过这一炷了，香火还没散。')
   G.S.energy = 100
   use(place('shrine'), '插三炷香')
   expect([t.bag.incense, G.S.energy]).toEqual([2, 100 + Math.round(G.S.maxEnergy * 0.13)])
   G.S.minutes += 239
   look()
-  expect(G.v110.speedMul()).toBeGreaterThan(speed)
+  expect(G.load.speedMul()).toBeGreaterThan(speed)
   G.S.minutes += 1
   look()
-  expect([G.v110.speedMul(), t.said.at(-1)]).toEqual([speed, '身轻的照应散了。'])
+  expect([G.load.speedMul(), t.said.at(-1)]).toEqual([speed, '身轻的照应散了。'])
   G.S.day++
   use(place('shrine'), '点一炷香')
   look()
-  expect(G.v110.speedMul()).toBe(speed)
+  expect(G.load.speedMul()).toBe(speed)
 })
 
 test('a theft weighs on the cat until it offers a vegetable; one that was seen brings nothing', () => {
@@ -98,7 +98,7 @@ test('a theft weighs on the cat until it offers a vegetable; one that was seen b
   const owner = { id: 'chenshen', n: { name: '陈婶' }, x: (next.x + 310) / 32, y: next.y / 32 }
   G.village!.people = [owner as never]
   // it goes on as it began, without another question
-  G.v110.act(next)
+  G.hooks.act(next)
   expect([t.said.at(-1), fame(), t.bag.radish]).toEqual([expect.stringContaining('逮个正着'), -4, 0])
 
   G.S.day += 2

@@ -117,11 +117,11 @@ function tick(): void {
 export const installers = [
   installer('v117v', (u) => {
     of = undefined
-    u.extend('v110', 'update', (prev) => (dt) => {
+    u.extend('hooks', 'update', (prev) => (dt) => {
       prev(dt)
       if (G.run.playing) tick()
     })
-    u.extend('v110', 'speedMul', (prev) => () => prev() * (1 + share('spd')))
+    u.extend('load', 'speedMul', (prev) => () => prev() * (1 + share('spd')))
     u.extend('inv', 'spend', (prev) => (energy) => {
       const less = share('eng')
       if (energy <= 0 || !less) return prev(energy)

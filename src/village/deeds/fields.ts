@@ -84,7 +84,7 @@ function caught(watcher: Person): void {
   C.caught++
   streak = null
   regard(-2, '偷菜被撞见')
-  if (DATA.village.npcs[watcher.id]) G.v110.addRel(watcher.id, -30)
+  if (DATA.village.npcs[watcher.id]) G.errands.addRel(watcher.id, -30)
   Object.assign(C, { guilt: 1, guiltDay: treeDay() })
   G.audio?.sfx('fail')
   const name = nameOf(watcher)
@@ -112,7 +112,7 @@ function take(e: Entity, asked: boolean): void {
     G.ui.hotbar()
     if (asked) {
       C.asked[bed] = treeDay()
-      G.v110.addRel(owner, 5)
+      G.errands.addRel(owner, 5)
       return G.ui.toast(`${nameOf({ id: owner })}笑呵呵地说：拿去吃吧。`, 2.2)
     }
     Object.assign(C, { guilt: 1, guiltDay: treeDay() })
@@ -144,7 +144,7 @@ function help(e: Entity): void {
     G.ui.hud()
     C.helped[bed] = treeDay()
     C.helpN++
-    G.v110.addRel(owner, 10)
+    G.errands.addRel(owner, 10)
     G.audio?.sfx('water')
     G.world.burst(e.x, e.y - 4, 'water', 8)
     if (C.helpN <= HELP.praised) regard(1, `帮${name}浇了菜`)
@@ -190,7 +190,7 @@ export const installers = [
       streak = null
       loadStep(u, 'yunxi', 'vegetable beds', prepare)
       things(u, { vfield: { label: '田里的菜', use: field } })
-      u.extend('v110', 'update', (prev) => (dt) => {
+      u.extend('hooks', 'update', (prev) => (dt) => {
         prev(dt)
         if (G.world.id !== 'yunxi' || !G.S.v117v?.taken?.length || clock.tick() - looked < LOOK_EVERY) return
         looked = clock.tick()

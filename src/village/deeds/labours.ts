@@ -70,7 +70,7 @@ const LABOURS = {
     seconds: 0.7,
     reward: (e) => {
       rake(e, 6)
-      G.v110.addRel('popo', LIKED)
+      G.errands.addRel('popo', LIKED)
       if (random() >= 0.6) return G.ui.toast(`${who('popo')}远远喊了声：“慢点，别踩着苗。”`, 2)
       const herb = G.util.pick(['plantain', 'honeysuckle'])
       G.inv.hold182(herb, 1)
@@ -87,7 +87,7 @@ const LABOURS = {
     anim: 'hop',
     seconds: 0.6,
     reward: (e) => {
-      G.v110.addRel('chenshen', LIKED)
+      G.errands.addRel('chenshen', LIKED)
       coins(3)
       above(e, '+3 文')
       G.ui.toast(`${who('chenshen')}塞给你 3 文：“拿去买糖。”`, 2.2)
@@ -133,7 +133,7 @@ const LABOURS = {
     single: true,
     after: ['听听水声', think('喵。', '【哗啦——哗啦——，听得人想打盹。】')],
     reward: () => {
-      G.v110.addRel('tianshu', LIKED)
+      G.errands.addRel('tianshu', LIKED)
       G.ui.toast('轮子转得更顺了。', 1.8)
     },
   },
@@ -148,7 +148,7 @@ const LABOURS = {
     single: true,
     after: ['随便看看', think('喵～', '【竹篮、草绳、竹筛，编得真细。周婶说赶集那天这里最热闹。】')],
     reward: () => {
-      G.v110.addRel('zhoushen', LIKED)
+      G.errands.addRel('zhoushen', LIKED)
       G.ui.toast('周婶笑着点点头。', 1.8)
     },
   },

@@ -32,7 +32,7 @@ function drink(): void {
   G.audio?.sfx('eat')
   restore(15)
   G.ui.toast('热茶下肚，暖到脚尖。体力 +15', 2)
-  G.v110.addRel('liuqing', 2)
+  G.errands.addRel('liuqing', 2)
 }
 /** The stove while nobody minds it. */
 export const teaCorner = (): void =>

@@ -21,7 +21,7 @@ declare module '../../core/saves/state' {
 
 /** Begins anew with the first deed of a day. */
 export function today(): DayRecord {
-  const k = G.v110.dayKey()
+  const k = G.hooks.dayKey()
   if (G.S.v120v?.k !== k) G.S.v120v = { k, done: {}, fame: 0, sit: 0, tea: 0 }
   return G.S.v120v!
 }

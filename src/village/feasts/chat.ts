@@ -44,7 +44,7 @@ function lines(villager: string, festival: string): string[] {
 /** By villager and day, the line said last; those of other days are forgotten. */
 function lastSaid(): Record<string, number> {
   const flags = G.S.flags as Record<string, unknown>
-  const day = String(G.v110.dayKey())
+  const day = String(G.hooks.dayKey())
   const known = isMap(flags['festSaid']) ? Object.entries(flags['festSaid']) : []
   return (flags['festSaid'] = Object.fromEntries(known.filter(([key]) => key.endsWith(day))))
 }
@@ -57,11 +57,11 @@ export const installers = [
     'v115',
     (u) => {
       u.extend('dialogue', 'chat', (prev) => (p, relation, first, done) => {
-        const festival = G.v115.life.festOn()
+        const festival = G.villageLife.life.festOn()
         if (!festival || !DATA.village.npcs[p.id]) return prev(p, relation, first, done)
         const pool = lines(p.id, festival.name)
         const said = lastSaid()
-        const key = p.id + G.v110.dayKey()
+        const key = p.id + G.hooks.dayKey()
         let index = Math.floor(G.util.rnd(0, pool.length))
         if (index === said[key]) index = (index + 1) % pool.length
         // Neighbours don't repeat each other.

@@ -13,7 +13,7 @@ function feast(key: string, hour = 12): void {
   const { season, day } = DATA.v115.fest[key]!
   t.date(season, day)
   G.S.minutes = hour * 60
-  G.v110.fairOpen = () => false
+  G.market.fairOpen = () => false
 }
 function talk(id: string, option?: string): string {
   t.said.length = 0
@@ -33,7 +33,7 @@ test('tea for the tea gathering; leaving the choice keeps the feast, and no gift
   expect([tagged('liuqing'), t.bag.tea_ming]).toEqual([true, 2])
   const before = hearts('shen')
   talk('liuqing', '送一罐')
-  expect([tagged('liuqing'), t.bag.tea_ming, G.safe182.pend(), hearts('shen') - before]).toEqual([
+  expect([tagged('liuqing'), t.bag.tea_ming, G.safeStore.pend(), hearts('shen') - before]).toEqual([
     false,
     1,
     { tea_yu: 2 },
@@ -89,11 +89,11 @@ test('the couplet hangs after a night, and a letter tells of this year alone', (
   talk('liuqing')
   expect({ ...t.bag }).toEqual({ couplet: 1, tangyuan: 2 })
   G.S.stats['harvest'] = 70
-  G.v115.log('harvest', 12)
+  G.risks.log('harvest', 12)
   t.night()
   expect([t.bag.couplet, G.S.v115.couplet, G.S.v115.letters]).toEqual([0, 1, { y1: { read: false } }])
-  expect(G.v115.yearLetter(1).text).toContain('今年地里一共收了 12 回。')
-  expect(G.v115.yearLetter(1).text).toContain('你去了 2 回')
+  expect(G.villageLife.yearLetter(1).text).toContain('今年地里一共收了 12 回。')
+  expect(G.villageLife.yearLetter(1).text).toContain('你去了 2 回')
   G.world.load('farm')
   const house = G.world.ents.find(({ t: kind }) => kind === 'house')!
   const hanging: Standing[] = []
@@ -115,9 +115,9 @@ test('an invitation hangs its tag only while it can still be told today', () => 
   t.date(0, 18)
   Object.assign(G.S, { vq: { tea: { step: 1, done: true } } })
   expect(tagged('liuqing')).toBe(true)
-  G.S.dlg['liuqing'] = { day: G.v110.dayKey(), n: 3, hist: [], topicDay: G.v110.dayKey() }
+  G.S.dlg['liuqing'] = { day: G.hooks.dayKey(), n: 3, hist: [], topicDay: G.hooks.dayKey() }
   expect(tagged('liuqing')).toBe(false)
-  G.S.dlg['liuqing'] = { day: -1, n: 0, hist: [], topicDay: G.v110.dayKey() }
+  G.S.dlg['liuqing'] = { day: -1, n: 0, hist: [], topicDay: G.hooks.dayKey() }
   talk('liuqing')
   expect([tagged('liuqing'), G.S.v115.known['fest_清明']]).toEqual([false, true])
 })

@@ -31,7 +31,7 @@ function finish(key: string, what: unknown = 1): boolean {
 /** The cat took part: the letter at the year's end counts it. */
 function count(festival: string): void {
   riskRecord().fest[festival + G.S.year] = true
-  G.v115.log('fest')
+  G.risks.log('fest')
 }
 const LATER: Option = ['等会儿再来', null]
 
@@ -69,8 +69,8 @@ const ACTIVITIES: readonly Activity[] = [
         if (!G.inv.count('tea_ming') || !finish(key)) return
         count('清明')
         G.inv.takeId('tea_ming', 1)
-        G.v110.addRel('liuqing', 90)
-        for (const id of ['popo', 'shen', 'chenshen']) G.v110.addRel(id, 15)
+        G.errands.addRel('liuqing', 90)
+        for (const id of ['popo', 'shen', 'chenshen']) G.errands.addRel(id, 15)
         G.inv.hold182('tea_yu', 2, true)
         G.audio?.sfx('success')
         refresh()
@@ -92,7 +92,7 @@ const ACTIVITIES: readonly Activity[] = [
       const flown = (): void => {
         if (!finish(key)) return
         count('清明')
-        G.v110.addRel('xiaoman', 80)
+        G.errands.addRel('xiaoman', 80)
         restore(10)
         G.ui.hud()
         G.audio?.sfx('success')
@@ -123,7 +123,7 @@ const ACTIVITIES: readonly Activity[] = [
         count('夏至')
         if (gift) {
           G.inv.takeId('flour', 1)
-          G.v110.addRel('tianshu', 90)
+          G.errands.addRel('tianshu', 90)
         }
         const bowls = gift ? 2 : 1
         G.inv.hold182('solstice_noodle', bowls, true)
@@ -163,7 +163,7 @@ const ACTIVITIES: readonly Activity[] = [
         G.inv.takeId(id, 1)
         G.inv.earn(copper)
         riskRecord().fame += fame
-        for (const villager of Object.keys(DATA.village.npcs)) G.v110.addRel(villager, liked)
+        for (const villager of Object.keys(DATA.village.npcs)) G.errands.addRel(villager, liked)
         G.audio?.sfx('success')
         refresh()
         tell([`${name}……${said}`, `村里给的彩头：${G.util.money(copper)}。`, ['喵～', '【乡里声望涨了。】']])
@@ -196,7 +196,7 @@ const ACTIVITIES: readonly Activity[] = [
           if (!finish(key)) return
           count('冬至')
           G.inv.hold182('couplet', 1, true)
-          G.v110.addRel('shen', 40)
+          G.errands.addRel('shen', 40)
           refresh()
           G.audio?.sfx('success')
           G.ui.toast('收到一副春联。回小院过一夜，它就贴上门了。', 2.6)
@@ -212,7 +212,7 @@ const ACTIVITIES: readonly Activity[] = [
         if (!finish(key)) return
         count('冬至')
         G.inv.hold182('tangyuan', 2, true)
-        G.v110.addRel('liuqing', 30)
+        G.errands.addRel('liuqing', 30)
         refresh()
         G.audio?.sfx('pickup')
       }),
@@ -234,7 +234,7 @@ const ACTIVITIES: readonly Activity[] = [
 
 const yearly = ({ key }: Activity): string => key + G.S.year
 function waiting(villager: string): Activity | undefined {
-  const festival = G.v115.life.festOn()?.name
+  const festival = G.villageLife.life.festOn()?.name
   return festival
     ? ACTIVITIES.find(
         (one) => one.festival === festival && one.host === villager && !riskRecord().fest[yearly(one)],
@@ -249,14 +249,14 @@ function take(p: Person): boolean {
 }
 /** Something of the day to tell, which the villager can still bring up today. */
 const hasTale = (villager: string): boolean =>
-  !!G.v115.news(villager) && !G.v115.life.festOn() && chatLeft(villager)
+  !!G.risks.news(villager) && !G.villageLife.life.festOn() && chatLeft(villager)
 
 export const installers = [
   installer(
     'v115',
     (u) => {
       talkTurn('feast', ({ p, first }) => !first && take(p))
-      u.extend('v110', 'hasNews', (prev) => (villager) => {
+      u.extend('errands', 'hasNews', (prev) => (villager) => {
         const activity = waiting(villager)
         return (!!activity && !activity.quiet) || hasTale(villager) || prev(villager)
       })

@@ -7,7 +7,7 @@ import { SPRING, WINTER } from '../../data/seasons'
 import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 
-/** Of `v115`. */
+/** Of `villageLife`. */
 export interface YearLetter {
   /** What befell the yard in a year, as the village's teacher writes it. */
   yearLetter: (year: number) => Markup
@@ -46,7 +46,7 @@ function show(): void {
   const { letters } = riskRecord()
   const year = Math.max(0, ...Object.keys(letters).map((key) => Number(key.slice(1)) || 0))
   if (G.ui.panelName !== 'mailbox' || !last || !year) return
-  last.insertAdjacentHTML('beforebegin', G.v115.yearLetter(year).text)
+  last.insertAdjacentHTML('beforebegin', G.villageLife.yearLetter(year).text)
   letters[`y${year}`]!.read = true
 }
 
@@ -69,7 +69,7 @@ export const installers = [
   installer(
     'v115',
     (u) => {
-      join('v115', { yearLetter })
+      join('villageLife', { yearLetter })
       nightLayer(u, 'the new year', { morning })
       u.extend('deed', 'mailbox', (prev) => () => {
         prev()

@@ -11,7 +11,7 @@ declare module '../../world/world.types' {
     market?: 'fair' | 'merchant'
   }
 }
-/** Of `v110`: what stands in the village once it is loaded. */
+/** Of `errands`: what stands in the village once it is loaded. */
 export interface VillageLoad {
   loadVillage: (world: World) => void
   /** The cat pulls the smith's bellows. */
@@ -32,7 +32,7 @@ function put(rows: (typeof DATA.v110.village)['add'], market?: Entity['market'])
 
 function showMarkets(): boolean {
   const { fair, merchant } = DATA.v110.village
-  const [fairOpen, merchantHere] = [G.v110.fairOpen(), G.v110.merchantHere()]
+  const [fairOpen, merchantHere] = [G.market.fairOpen(), G.market.merchantHere()]
   const now = `${fairOpen} ${merchantHere}`
   if (now === shown) return false
   shown = now
@@ -57,15 +57,15 @@ export const installers = [
   installer(
     'v110',
     (u) => {
-      join('v110', { loadVillage, bellowsBusy: false })
-      u.extend('v110', 'update', (prev) => (dt) => {
+      join('errands', { loadVillage, bellowsBusy: false })
+      u.extend('hooks', 'update', (prev) => (dt) => {
         prev(dt)
         if (!inVillage()) return
         if (showMarkets()) G.world.rebuild()
         const { minutes } = G.S
         if (bellows)
           Object.assign(bellows, {
-            anim: minutes >= WORK.from && minutes < WORK.to && !G.v110.bellowsBusy,
+            anim: minutes >= WORK.from && minutes < WORK.to && !G.errands.bellowsBusy,
             fps: BELLOWS_FPS,
           })
       })

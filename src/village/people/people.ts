@@ -77,7 +77,7 @@ const people = (): People => {
       if (!inVillage() || isDark()) return []
       const list: Person[] = G.village!.people.filter((p) => !p.inside)
       if (G.S.minutes < MORNING) return list
-      const keepers = G.v110.fairOpen() ? (fairPeople ??= vendors()) : []
+      const keepers = G.market.fairOpen() ? (fairPeople ??= vendors()) : []
       // three of the passers-by keep the stalls then: nobody is about twice
       return [...list, ...keepers, ...passersBy().filter(({ id }) => !keepers.some((p) => p.id === id))]
     },

@@ -58,7 +58,7 @@ export interface Relations {
   /** The villagers the cat has met; `h` counts hearts. */
   relRows: () => { id: string; name: string; title: string; h: number }[]
 }
-/** Of `v113`: the villagers with their hearts and what they told. */
+/** Of `relationPage`: the villagers with their hearts and what they told. */
 export interface RelationPage {
   relBody: () => Markup
 }

@@ -56,7 +56,8 @@ test('from morning to night nobody walks through a wall or a thing, nor is about
       G.village!.update(0.2)
       const people = G.village!.visible()
       const h = G.S.minutes / 60
-      if (people.length && (h >= G.v115.life.nightCut() || h < rise - 0.7)) throw new Error(`out at ${h}`)
+      if (people.length && (h >= G.villageLife.life.nightCut() || h < rise - 0.7))
+        throw new Error(`out at ${h}`)
       for (const p of people) {
         out.add(p.id)
         if (p.id !== KEEPER && (p as Folk).moving && !roomAt(p.x, p.y))
@@ -71,7 +72,7 @@ test('from morning to night nobody walks through a wall or a thing, nor is about
 
 test('whoever enters finds everybody at work, and the village as the day has left it', () => {
   enter(14, 0, 14)
-  const { life } = G.v115
+  const { life } = G.villageLife
   for (const p of G.village!.people) {
     const task = life.task(p)
     if (p.id === 'qianzhanggui') expect(about()).toContain(p.id)
@@ -100,7 +101,7 @@ test('whoever enters finds everybody at work, and the village as the day has lef
 test('a thing that the picture of the work shows is gone from the scene just so long', () => {
   enter(10) // 柳青 wipes her table
   const table = (): number => shown('v_table').length + shown('state_teacups').length
-  const plan = G.v115.life.plan('liuqing')!
+  const plan = G.villageLife.life.plan('liuqing')!
   const wiping = plan.tasks.find(({ hide }) => hide)!
   enter(wiping.start + 0.2)
   expect(table()).toBe(0)
@@ -117,7 +118,7 @@ test('a talk holds a villager; afterwards the clock says where to go, from where
   const { blocking } = G.ui
   G.ui.blocking = () => true
   T.at(smith.x * 32 - 20, smith.y * 32)
-  const { tasks } = G.v115.life.plan(smith.id)!
+  const { tasks } = G.villageLife.life.plan(smith.id)!
   const before = [smith.x, smith.y]
   G.S.minutes = (tasks[4]!.start + 0.1) * 60
   steps(2)
@@ -134,7 +135,7 @@ test('a talk holds a villager; afterwards the clock says where to go, from where
 
 test('the day bends to rain, season and festival', () => {
   const day = (id: string): (readonly [number, string])[] =>
-    G.v115.life.plan(id)!.tasks.map(({ start, do: what }) => [Math.round(start * 100) / 100, what])
+    G.villageLife.life.plan(id)!.tasks.map(({ start, do: what }) => [Math.round(start * 100) / 100, what])
   T.date(1, 15)
   expect(day('liuqing').slice(-4)).toEqual([
     [9.2, 'a2'],
@@ -143,10 +144,10 @@ test('the day bends to rain, season and festival', () => {
     [16, 'idle'],
   ])
   T.date(3, 15)
-  const { end, tasks } = G.v115.life.plan('shen')!
-  expect([G.v115.life.nightCut(), end, tasks.at(-1)!.fest]).toEqual([18, 17.6, true])
+  const { end, tasks } = G.villageLife.life.plan('shen')!
+  expect([G.villageLife.life.nightCut(), end, tasks.at(-1)!.fest]).toEqual([18, 17.6, true])
   T.date(3, 20, 1, ['snow', 'sun', 'sun'])
-  expect(G.v115.life.plan('tianshu')!.tasks[0]!.at).toEqual([62.2, 50.4])
+  expect(G.villageLife.life.plan('tianshu')!.tasks[0]!.at).toEqual([62.2, 50.4])
 })
 
 test('stalls, cart and merchant keep their hours', () => {
@@ -170,7 +171,7 @@ test('stalls, cart and merchant keep their hours', () => {
   }
   const next = (day: number, minutes: number) => {
     Object.assign(G.S, { day, minutes })
-    return G.v110.nextFair()
+    return G.market.nextFair()
   }
   expect([next(5, 1019), next(5, 1020), next(26, 0)]).toEqual([
     { day: 5, days: 0 },
@@ -189,7 +190,7 @@ test('finds lie where a commission left them, and the wheel turns once its chann
   Object.assign(G.S.vflags, {
     millFixed: true,
     bridgeFixed: true,
-    forageDay: G.v110.dayKey(),
+    forageDay: G.hooks.dayKey(),
     forageGot: [0],
   })
   G.village!.refresh()
@@ -203,7 +204,7 @@ test('finds lie where a commission left them, and the wheel turns once its chann
 
 test('a door tells who is in and who is out', () => {
   const knock = (): string => {
-    G.v110.act(G.world.ents.find(({ id }) => id === 'mill')!)
+    G.hooks.act(G.world.ents.find(({ id }) => id === 'mill')!)
     return T.said.at(-1)!
   }
   enter(10)

@@ -11,19 +11,19 @@ const SMITH = { id: 'qintiejiang' }
 function pull(): void {
   // a fade that can't run now would leave the bellows standing for ever
   if (G.transition.busy) return
-  G.v110.bellowsBusy = true
+  G.errands.bellowsBusy = true
   const work = (): void => {
     const bellows = G.village!.q('bellows')
     if (!bellows || bellows.done || bellows.step > 0) return
     G.S.minutes += 60
     G.inv.spend(ENERGY)
     bellows.n = (bellows.n ?? 0) + 1
-    bellows.last = G.v110.dayKey()
+    bellows.last = G.hooks.dayKey()
     if (bellows.n >= DAYS) bellows.step = 1
     G.audio?.sfx('forge')
   }
   const done = (): void => {
-    G.v110.bellowsBusy = false
+    G.errands.bellowsBusy = false
     G.ui.hud()
     const ready = G.village!.q('bellows')?.step === 1
     G.ui.say(nameOf(SMITH), ready ? '两天了，手上有准头。过来，我教你打锹。' : '火候拉得不错！明天再来一趟。')
@@ -37,11 +37,11 @@ function bellows(): void {
   const think = (thought: string): void => G.ui.say('cat', '喵。', thought)
   if (!work || work.done || work.step > 0) return think('【呼——哧——风箱一推一拉，炉火就旺起来。】')
   if (minutes < OPEN.from || minutes >= OPEN.to) return think('【炉子封了。白天再来帮忙。】')
-  if (work.last === G.v110.dayKey()) return G.ui.say(nameOf(SMITH), '今天够了，明天再来。')
+  if (work.last === G.hooks.dayKey()) return G.ui.say(nameOf(SMITH), '今天够了，明天再来。')
   G.ui.choice(`帮秦铁匠拉风箱（1 小时 · 体力 ${ENERGY}）`, [
     ['拉！', pull],
     ['改天', null],
   ])
 }
 
-export const installers = [installer('v110', () => void join('v110', { bellows }), 4)]
+export const installers = [installer('v110', () => void join('errands', { bellows }), 4)]

@@ -16,7 +16,7 @@ const commission = (id: string): CommissionState | undefined => {
 }
 const forageGot = (): readonly unknown[] => {
   const { forageDay, forageGot: got } = G.S.vflags
-  return forageDay === G.v110.dayKey() && Array.isArray(got) ? got : []
+  return forageDay === G.hooks.dayKey() && Array.isArray(got) ? got : []
 }
 
 /** Which finds lie about now: their sprite and how many of their places are already done. */

@@ -25,7 +25,7 @@ const inHand = (): number =>
 
 /** The villager keeps a commission back: during a festival, from a busy cat, and for the day after a no. */
 export const held = (id: string): boolean =>
-  !!G.v115.life.festOn() || inHand() >= MOST || declined()[id] === G.v110.dayKey()
+  !!G.villageLife.life.festOn() || inHand() >= MOST || declined()[id] === G.hooks.dayKey()
 
 function begin(id: string, lines: readonly Line[]): void {
   if (G.village!.q(id)) return
@@ -56,7 +56,7 @@ function offer(
   const own = lines.filter(([who, text]) => who !== 'cat' && text !== introduction(p.id))
   const answer = lines.filter(([who]) => who === 'cat')
   const decline = (): void => {
-    declined()[id] = G.v110.dayKey()
+    declined()[id] = G.hooks.dayKey()
   }
   const decide = (): void =>
     G.ui.choice(`接下委托「${name}」？（手上 ${inHand()}/${MOST} 件）`, [
@@ -115,7 +115,7 @@ export const installers = [
         'hasNews',
         (prev) => (id) => !(id === KEEPER && radishOpen() && held(RADISH)) && prev(id),
       )
-      u.extend('v110', 'hasNews', (prev) => (id) => (id === KEEPER && !G.S.quests[RADISH]) || prev(id))
+      u.extend('errands', 'hasNews', (prev) => (id) => (id === KEEPER && !G.S.quests[RADISH]) || prev(id))
     },
     9,
   ),

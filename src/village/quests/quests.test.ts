@@ -26,7 +26,7 @@ const accept = (): void => {
   t.pick('接下')
 }
 const take = (kind: string): void => {
-  for (const e of G.world.ents.filter(({ vq }) => vq === kind)) G.v110.act(e)
+  for (const e of G.world.ents.filter(({ vq }) => vq === kind)) G.hooks.act(e)
 }
 const rows = (): string[] => G.village!.questRows().map(({ desc }) => desc)
 const tagged = (id: string): boolean => G.village!.hasNews(id)
@@ -99,11 +99,11 @@ test('two in hand are enough, and a no holds for the day; no tag tells of what i
 
 const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
 test('the smith teaches after two days at the bellows, the basket weaver for three shoots', async () => {
-  G.release0180.smithLesson(SMITH)
+  G.rewards.smithLesson(SMITH)
   accept()
   const work = (minutes: number): string => {
     G.S.minutes = minutes
-    G.v110.bellows()
+    G.errands.bellows()
     return t.said.at(-1)!
   }
   expect([work(1080), work(419)]).toEqual(['【炉子封了。白天再来帮忙。】', '【炉子封了。白天再来帮忙。】'])
@@ -111,19 +111,19 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
     expect(work(1050)).toContain('拉风箱（1 小时')
     t.pick('拉！')
     await vi.advanceTimersByTimeAsync(3000)
-    expect([G.S.minutes >= 1110, G.v110.bellowsBusy]).toEqual([true, false])
+    expect([G.S.minutes >= 1110, G.errands.bellowsBusy]).toEqual([true, false])
   }
   G.transition.busy = true
   work(600)
   t.pick('拉！')
-  expect(G.v110.bellowsBusy).toBe(false)
+  expect(G.errands.bellowsBusy).toBe(false)
   G.transition.busy = false
   await pull()
   expect(work(1000)).toBe('今天够了，明天再来。')
   t.night()
   await pull()
-  G.release0180.smithLesson(SMITH)
-  expect([G.v110.knows('spade'), t.bag.iron_ingot]).toEqual([true, 1])
+  G.rewards.smithLesson(SMITH)
+  expect([G.skills.knows('spade'), t.bag.iron_ingot]).toEqual([true, 1])
 
   t.slots()
   talk('zhoushen')

@@ -36,7 +36,7 @@ export interface Commissions {
   /** Places its finds and blockages anew. */
   refresh: () => void
 }
-/** Of `v110`: the smithy's bellows, for whoever learns there. */
+/** Of `errands`: the smithy's bellows, for whoever learns there. */
 export interface Bellows {
   bellows: () => void
 }

@@ -6,7 +6,7 @@ import { G } from '../../game'
 export function pay(name: string, { copper = 0, item, n = 1, items = [] }: CommissionDef['reward']): void {
   const goods = item ? [[item, n] as const, ...items] : items
   G.S.copper += copper
-  for (const [id, count] of goods) G.release0180.reward(id, count)
+  for (const [id, count] of goods) G.rewards.reward(id, count)
   if (G.S.v115) G.S.v115.fame++
   const parts = goods.map(([id, count]) => `${DATA.items[id]!.name}×${count}`)
   if (copper) parts.unshift(G.util.money(copper))

@@ -70,7 +70,7 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
     label: '采',
     take: (e) => {
       const { vflags, season } = G.S
-      const today = G.v110.dayKey()
+      const today = G.hooks.dayKey()
       if (vflags['forageDay'] !== today || !Array.isArray(vflags['forageGot']))
         Object.assign(vflags, { forageDay: today, forageGot: [] })
       ;(vflags['forageGot'] as number[]).push(e.vi!)

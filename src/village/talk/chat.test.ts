@@ -8,7 +8,7 @@ let t: GameTest
 function talk(id: string, hearts = 0): string[] {
   t.said.length = 0
   G.S.flags['afuMet110'] = true
-  Object.assign((G.S.vrel[id] ??= {}), { met: true, pts: hearts * 100, talked: G.v110.dayKey() })
+  Object.assign((G.S.vrel[id] ??= {}), { met: true, pts: hearts * 100, talked: G.hooks.dayKey() })
   G.village!.talk(G.village!.people.find((p) => p.id === id)!)
   return [...t.said]
 }

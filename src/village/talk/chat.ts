@@ -52,7 +52,7 @@ function chatState(id: string): ChatState {
 /** The villager has more to say today than a nod. */
 export function chatLeft(id: string): boolean {
   const state = G.S.dlg?.[id] as Partial<ChatState> | undefined
-  return state?.day !== G.v110.dayKey() || (state.n ?? 0) < LINES_A_DAY
+  return state?.day !== G.hooks.dayKey() || (state.n ?? 0) < LINES_A_DAY
 }
 
 /** What fits the hour, the sky, the season and the friendship, by weight; never one of the last lines. */
@@ -83,7 +83,7 @@ function nextTopic(id: string, hearts: number): BranchTopic | null {
 
 function raiseTopic(p: Person, hearts: number, done: () => void): void {
   const state = chatState(p.id)
-  const today = G.v110.dayKey()
+  const today = G.hooks.dayKey()
   const topic = state.topicDay === today ? null : G.dialogue!.nextTopic(p.id, hearts)
   if (!topic) return done()
   state.topicDay = today
@@ -111,7 +111,7 @@ const dialogue: Dialogue = {
     const name = nameOf(p)
     const hearts = Math.floor(pts / 100)
     const state = chatState(p.id)
-    const today = G.v110.dayKey()
+    const today = G.hooks.dayKey()
     if (state.day !== today) Object.assign(state, { day: today, n: 0 })
     const hello = first ? greeting(p.id) : []
     if (state.n >= LINES_A_DAY) {
@@ -134,7 +134,7 @@ const MERCHANT = 'qianzhanggui'
 export const installers = [
   installer('dialogue', (u) => {
     G.dialogue = dialogue
-    u.extend('v110', 'migrate', (prev) => (S) => whole(prev(S)))
+    u.extend('hooks', 'migrate', (prev) => (S) => whole(prev(S)))
     // he has a word with old acquaintances before he shows his sheet
     talkTurn('merchant', ({ p, first }, goOn) => {
       return p.id === MERCHANT && !first && G.dialogue!.chat(p, relationOf(p.id), false, goOn)

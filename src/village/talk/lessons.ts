@@ -23,8 +23,8 @@ const asks = (id: string, words: Words): Errand => ({
   due: () => !quest(id),
   run: (lines) => G.village!.start(id, lines(words)),
 })
-const untaught = (craft: string): boolean => !G.v110.knows(craft)
-const teach = (craft: string): void => void G.v110.learn(craft)
+const untaught = (craft: string): boolean => !G.skills.knows(craft)
+const teach = (craft: string): void => void G.skills.learn(craft)
 const refresh = (): void => G.village!.refresh()
 
 const WOOD_FEE = 80
@@ -95,7 +95,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
           basket.step = 1
         }
         teach('mie')
-        G.release0180.reward('bamboo_strip', 8)
+        G.rewards.reward('bamboo_strip', 8)
         G.save.write('basket-lesson')
         const words: Words = [
           '笋够了。先劈竹，再刮篾，手别往刀口送。',
@@ -106,7 +106,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       },
     },
     {
-      due: () => G.v110.knows('mie') && untaught('cape') && G.v110.hearts('zhoushen') >= 3,
+      due: () => G.skills.knows('mie') && untaught('cape') && G.errands.hearts('zhoushen') >= 3,
       run: (lines) =>
         G.ui.dialog(
           lines(['下雨还往外跑。过来，教你编件蓑衣。', '篾片打底，草绳往下搭。先领口，再肩，水就顺着走了。']),
@@ -128,7 +128,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       run: (lines) => {
         quest('bellows')!.done = true
         teach('spade')
-        G.release0180.reward('iron_ingot', 1)
+        G.rewards.reward('iron_ingot', 1)
         G.save.write('smith-lesson')
         const words: Words = [
           '看火。暗红不打。亮红才打。',
@@ -195,7 +195,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
         const words = orderOpen()
           ? '县里催得紧，单子上的数你看看。'
           : '黄豆、面粉，有多少收多少，价比集上高。'
-        G.ui.dialog(lines([words]), () => G.ui110.merchant())
+        G.ui.dialog(lines([words]), () => G.scrolls.merchant())
       },
     },
   ],
@@ -219,7 +219,7 @@ export const installers = [
         )
         return true
       })
-      join('v110', {
+      join('errands', {
         hasNews: (id) => !!dueOf(id, true) || (id === 'qianzhanggui' && orderOpen()),
       })
     },

@@ -16,7 +16,7 @@ const log: TalkLog = {
           html`<p>${who && html`<b>${who}</b>`}${text}${thought && html`<small>${thought}</small>`}</p>`,
       )
     from(
-      G.ui110.scroll('刚才的对话', '', html`<div class="said">${lines}</div>`, 'log181'),
+      G.scrolls.scroll('刚才的对话', '', html`<div class="said">${lines}</div>`, 'log181'),
       'village/talk/log',
     )
   },
@@ -24,7 +24,7 @@ const log: TalkLog = {
 
 export const installers = [
   installer('v181_ui', (u) => {
-    G.log181 = log
+    G.talkLog = log
     log.LOG.length = 0
     u.extend('ui', 'showLine', (prev) => () => {
       prev()

@@ -20,7 +20,7 @@ export function acquaint<K extends string>(met: { [key in K]?: boolean }, key: K
 }
 /** The first talk of a day brings the two closer. */
 export function talkOfTheDay(relation: { talked?: number }, befriend: (points: number) => void): void {
-  const today = G.v110.dayKey()
+  const today = G.hooks.dayKey()
   if (relation.talked === today) return
   relation.talked = today
   befriend(DAILY)
@@ -31,7 +31,7 @@ export function meet(p: Person): boolean {
   face(p)
   const first = acquaint(relation, 'met')
   // before anything is said: today's talk counts for what a friend is told
-  talkOfTheDay(relation, (points) => G.v110.addRel(p.id, points))
+  talkOfTheDay(relation, (points) => G.errands.addRel(p.id, points))
   return first
 }
 /** Where to go on in a pool, never twice with the same remark; `last` is what this gave before. */

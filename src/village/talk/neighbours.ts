@@ -31,4 +31,4 @@ function relBody(): Markup {
   })}</div>`
 }
 
-export const installers = [installer('dialogue', () => void join('v113', { relBody }), 1)]
+export const installers = [installer('dialogue', () => void join('relationPage', { relBody }), 1)]

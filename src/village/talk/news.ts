@@ -26,7 +26,7 @@ function canTurnIn(quest: string): boolean {
 }
 
 function hasNews(id: string): boolean {
-  if (G.v110.hasNews(id)) return true
+  if (G.errands.hasNews(id)) return true
   const { q } = G.village!
   const own = GIVES[id]
   if (own && (q(own) ? G.village!.canTurnIn(own) : !held(own))) return true

@@ -33,7 +33,7 @@ const records: Omit<VillageRecords, 'canTurnIn'> = {
 const relRows: Relations['relRows'] = () =>
   Object.entries(DATA.village.npcs)
     .filter(([id]) => G.S.vrel[id]?.met)
-    .map(([id, { name, title }]) => ({ id, name, title, h: G.v110.hearts(id) }))
+    .map(([id, { name, title }]) => ({ id, name, title, h: G.errands.hearts(id) }))
 
 const closeness: Pick<Errands, 'hearts' | 'addRel'> = {
   hearts: (villager) => Math.floor((G.S.vrel[villager]?.pts ?? 0) / 100),
@@ -45,5 +45,5 @@ const closeness: Pick<Errands, 'hearts' | 'addRel'> = {
 
 export const installers = [
   installer('village', () => void join('village', { ...records, relRows }), 1),
-  installer('v110', () => void join('v110', closeness), 1),
+  installer('v110', () => void join('errands', closeness), 1),
 ]

@@ -51,7 +51,7 @@ export const installers = [
   installer(
     'village',
     () => {
-      talkTurn('trade', ({ p }) => G.v110.services(p))
+      talkTurn('trade', ({ p }) => G.errands.services(p))
       talkTurn('refreshments', ({ p }) => {
         const menu = MENUS[p.id]
         const hour = G.S.minutes / 60
@@ -62,5 +62,5 @@ export const installers = [
     },
     3,
   ),
-  installer('v110', () => void join('v110', { services: () => false }), 2),
+  installer('v110', () => void join('errands', { services: () => false }), 2),
 ]

@@ -17,11 +17,11 @@ beforeEach(() => {
 test('the first talk of a day brings points before hearts open anything, and a thousand are the most', () => {
   expect(talk('chenshen')[0]).toBe('我是织补手艺人陈婶。平常在织补屋那边。')
   expect(talk('chenshen')[0]).not.toContain('我是')
-  expect(G.S.vrel['chenshen']).toMatchObject({ pts: 20, met: true, talked: G.v110.dayKey() })
+  expect(G.S.vrel['chenshen']).toMatchObject({ pts: 20, met: true, talked: G.hooks.dayKey() })
   t.night()
   G.S.vrel['chenshen']!.pts = 990
   talk('chenshen')
-  expect([G.S.vrel['chenshen']!.pts, G.v110.hearts('chenshen')]).toEqual([1000, 10])
+  expect([G.S.vrel['chenshen']!.pts, G.errands.hearts('chenshen')]).toEqual([1000, 10])
 })
 
 test('tea and wine are sold after the talk, while the houses are open and money lasts', () => {
@@ -54,7 +54,7 @@ test("whoever puts the carpenter's lesson off still has a chat with him", () => 
     talk('linermu')
     t.pick(answer)
   }
-  expect([G.S.copper, G.v110.knows('wood'), G.S.dlg['linermu']]).toMatchObject([79, false, { n: 2 }])
+  expect([G.S.copper, G.skills.knows('wood'), G.S.dlg['linermu']]).toMatchObject([79, false, { n: 2 }])
 })
 
 test('the book sends nobody where nobody is', () => {
@@ -79,14 +79,14 @@ test('villagers teach what they know once their own trouble is over', () => {
   G.S.copper = 80
   G.village!.services = () => {} // their shops are screens
   for (const [id, craft, ready, pick] of teach) {
-    const talk = (who: string): void => G.release0180.smithLesson({ id: who, x: 0, y: 0 })
+    const talk = (who: string): void => G.rewards.smithLesson({ id: who, x: 0, y: 0 })
     talk(id)
-    expect([craft, G.v110.knows(craft)]).toEqual([craft, false])
+    expect([craft, G.skills.knows(craft)]).toEqual([craft, false])
     ready()
     expect([id, G.village!.hasNews(id)]).toEqual([id, true])
     talk(id)
     if (pick) t.pick(pick)
-    expect([craft, G.v110.knows(craft)]).toEqual([craft, true])
+    expect([craft, G.skills.knows(craft)]).toEqual([craft, true])
   }
   expect([G.S.copper, t.bag.bamboo_shoot, t.bag.winter_shoot, t.bag.bamboo_strip]).toEqual([0, 0, 2, 8])
 })

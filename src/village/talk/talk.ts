@@ -17,7 +17,7 @@ const CALLS = ['来看看嘞，今天的价公道！', '新鲜的，刚从地里
 function vendor(p: Person): void {
   G.village!.talkWith = p.id
   G.audio?.sfx('bell')
-  G.ui.say(nameOf(p), util.pick(CALLS), undefined, () => G.ui110.fair())
+  G.ui.say(nameOf(p), util.pick(CALLS), undefined, () => G.scrolls.fair())
 }
 function passerBy(p: Person): void {
   face(p, 1.1)
@@ -34,7 +34,7 @@ function remarks(id: string): readonly Remark[] {
     ...lines,
     ...(hour < 10 ? [...morning, ...morning] : []),
     ...(hour >= 16.5 ? [...evening, ...evening] : []),
-    ...(G.v110.hearts(id) >= CLOSE_FROM ? close : []),
+    ...(G.errands.hearts(id) >= CLOSE_FROM ? close : []),
   ]
 }
 function remark(p: Person, first: boolean): void {

@@ -21,7 +21,7 @@ export interface VillageRecords {
   /** A commission can be handed in. */
   canTurnIn: (quest: string) => boolean
 }
-/** Of `v110`: what villagers have to say beyond the usual, and how close they are. */
+/** Of `errands`: what villagers have to say beyond the usual, and how close they are. */
 export interface Errands {
   /** Reasons for a paper tag. */
   hasNews: (villager: string) => boolean

@@ -43,7 +43,7 @@ export const hasMet = (id: string): boolean => id in faces() || !!G.S.vrel[id]?.
 function nowOf(id: string, home: string, here: boolean): string {
   if (isDark()) return '夜里已歇下，天亮再来'
   if (here) return '此刻就在村里'
-  if (DATA.village.npcs[id]?.merchant && !G.v110.merchantHere()) return '眼下不在村里，等县里来收粮的日子'
+  if (DATA.village.npcs[id]?.merchant && !G.market.merchantHere()) return '眼下不在村里，等县里来收粮的日子'
   return `此刻不在眼前，去${home || '村里'}找找`
 }
 

@@ -31,9 +31,9 @@ export const installers = [
   installer(
     'v191_hub',
     () => {
-      join('hub191', {
+      join('serviceDesk', {
         zhou: () =>
-          G.hub191.open({
+          G.serviceDesk.open({
             title: '周婶的竹编摊',
             tabs: [
               { id: 'buy', name: '买入', rows: strips },

@@ -10,11 +10,11 @@ function page(): void {
   const { cap } = DATA.v110.consign
   const { shipped, farm } = G.S
   const goods = Object.entries(farm.granary).filter(
-    ([id, n]) => n > 0 && G.v110.bulk(id) && DATA.items[id]?.sell,
+    ([id, n]) => n > 0 && G.load.bulk(id) && DATA.items[id]?.sell,
   )
-  const full = G.v110.consigned() >= cap
+  const full = G.market.consigned() >= cap
   const rows = goods.map(([id, n]) =>
-    G.ui110.row(
+    G.scrolls.row(
       id,
       html`<span class="whole">囤里 ${n}</span> <span class="whole">带卖价 ${consignPrice(id)} 文</span>`,
       full
@@ -29,13 +29,13 @@ function page(): void {
   const total = shipped.reduce((sum, entry) => sum + worth(entry), 0)
   const waiting = shipped.filter((entry) => entry.p)
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '粮囤',
-      `囤里 ${G.v110.granaryCount()}/${G.v110.granaryCap}`,
+      `囤里 ${G.granary.granaryCount()}/${G.granary.granaryCap}`,
       html`<div class="tabs store-tabs"><button data-tab="store">存进去</button><button data-tab="take">取出来</button
         ><button class="on" data-tab="consign">托周婶带卖</button></div>
-        ${G.ui110.carryLine()}
-        <p class="craft-sum">周婶每逢赶集都往村里挑货，顺手帮你带着卖，按集上七成价，明早结账。每天最多 ${cap} 件（已托 ${G.v110.consigned()} 件）。</p>
+        ${G.scrolls.carryLine()}
+        <p class="craft-sum">周婶每逢赶集都往村里挑货，顺手帮你带着卖，按集上七成价，明早结账。每天最多 ${cap} 件（已托 ${G.market.consigned()} 件）。</p>
         ${rows.length ? html`<div class="rows">${rows}</div>` : html`<p class="empty">囤里没有能带卖的菜。</p>`}
         ${
           shipped.length > 0 &&
@@ -59,14 +59,14 @@ function page(): void {
     const button = (e.target as Element).closest<HTMLElement>('[data-tab],[data-consign],[data-undo]')
     if (!button) return
     const { tab, consign, undo } = button.dataset
-    if (tab) return G.ui110.granary(tab)
+    if (tab) return G.scrolls.granary(tab)
     if (undo) takeBack(shipped[Number(undo)]!)
-    else if (G.v110.consign(button.closest<HTMLElement>('[data-id]')!.dataset['id']!, Number(consign))) {
+    else if (G.market.consign(button.closest<HTMLElement>('[data-id]')!.dataset['id']!, Number(consign))) {
       G.audio?.sfx('pickup')
       G.ui.hotbar()
     }
     // a question about the levy may stand in front now; its answer shows the page anew
-    if (!G.ui.modals.includes('choice')) G.ui110.granary('consign')
+    if (!G.ui.modals.includes('choice')) G.scrolls.granary('consign')
   }
 }
 
@@ -74,8 +74,8 @@ export const installers = [
   installer(
     'v113',
     (u) => {
-      u.extend('ui110', 'granary', (prev) => (tab) => {
-        if (tab === 'consign' && G.v110.canConsign()) page()
+      u.extend('scrolls', 'granary', (prev) => (tab) => {
+        if (tab === 'consign' && G.market.canConsign()) page()
         else prev(tab)
       })
     },

@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { shareOf } from './prices'
 
-/** Of `v110`: a villager carries goods from the granary to the fair and pays in the morning. */
+/** Of `market`: a villager carries goods from the granary to the fair and pays in the morning. */
 export interface Consignment {
   canConsign: () => boolean
   /** Pieces that wait for tonight. */
@@ -20,15 +20,15 @@ export function takeStored(id: string, n: number): void {
   const left = (granary[id] ?? 0) - n
   if (left > 0) granary[id] = left
   else delete granary[id]
-  G.v110.refreshGranary()
+  G.yardObjects.refreshGranary()
 }
 
 /** What `n` pieces come down to: no more than lie there, nor than she can still carry. */
 export const consignable = (id: string, n: number): number =>
-  Math.max(0, Math.min(n, DATA.v110.consign.cap - G.v110.consigned(), G.S.farm.granary[id] ?? 0))
+  Math.max(0, Math.min(n, DATA.v110.consign.cap - G.market.consigned(), G.S.farm.granary[id] ?? 0))
 
 const consignment: Consignment = {
-  canConsign: () => G.v110.hearts(DATA.v110.consign.npc) >= DATA.v110.consign.needHearts,
+  canConsign: () => G.errands.hearts(DATA.v110.consign.npc) >= DATA.v110.consign.needHearts,
   consigned: () => G.S.shipped.reduce((sum, { n }) => sum + n, 0),
   consign: (id, wanted) => {
     const n = consignable(id, wanted)
@@ -48,10 +48,10 @@ export function takeBack(entry: (typeof G.S.shipped)[number]): void {
   if (at < 0) return
   G.S.shipped.splice(at, 1)
   const { id, n } = entry
-  const stored = Math.max(0, Math.min(n, G.v110.granaryCap - G.v110.granaryCount()))
+  const stored = Math.max(0, Math.min(n, G.granary.granaryCap - G.granary.granaryCount()))
   if (stored) {
     G.S.farm.granary[id] = (G.S.farm.granary[id] ?? 0) + stored
-    G.v110.refreshGranary()
+    G.yardObjects.refreshGranary()
   }
   if (n > stored) G.inv.hold182(id, n - stored, true)
   G.audio?.sfx('pickup')
@@ -59,4 +59,4 @@ export function takeBack(entry: (typeof G.S.shipped)[number]): void {
   G.save.write('consign-undo')
 }
 
-export const installers = [installer('v110', () => void join('v110', consignment), 16)]
+export const installers = [installer('v110', () => void join('market', consignment), 16)]

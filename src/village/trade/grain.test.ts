@@ -49,11 +49,11 @@ test('fine beans go first into the order; damp ones count, but not as fine', () 
 test('consigned goods are paid at night, forty at most, and can be fetched back', () => {
   T.date(0, 10)
   G.S.farm.granary = { radish: 30, radish_q: 30 }
-  expect([G.v110.consign('radish', 5), G.v110.consign('radish', 5)]).toEqual([5, 5])
+  expect([G.market.consign('radish', 5), G.market.consign('radish', 5)]).toEqual([5, 5])
   expect(G.S.shipped).toEqual([{ id: 'radish', n: 10, p: 31 }])
   expect(T.said.at(-1)).toBe('托了 萝卜 ×5，明早结算。托错了可在这页下面撤回。')
-  expect(G.v110.consign('radish_q', 99)).toBe(30)
-  expect([G.v110.consign('radish', 5), G.S.farm.granary]).toEqual([0, { radish: 20 }])
+  expect(G.market.consign('radish_q', 99)).toBe(30)
+  expect([G.market.consign('radish', 5), G.S.farm.granary]).toEqual([0, { radish: 20 }])
   takeBack(G.S.shipped[1]!)
   expect(G.S.farm.granary).toEqual({ radish: 20, radish_q: 30 })
   T.night()
@@ -61,46 +61,46 @@ test('consigned goods are paid at night, forty at most, and can be fetched back'
 
   // a full granary leaves the rest to the bag, and a full bag to the pending store
   T.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
-  G.v110.consign('radish', 3)
-  G.S.farm.granary['wheat'] = G.v110.granaryCap - G.v110.granaryCount() - 1
+  G.market.consign('radish', 3)
+  G.S.farm.granary['wheat'] = G.granary.granaryCap - G.granary.granaryCount() - 1
   takeBack(G.S.shipped[0]!)
-  expect([G.v110.granaryCount(), G.safe182.pend()]).toEqual([G.v110.granaryCap, { radish: 2 }])
+  expect([G.granary.granaryCount(), G.safeStore.pend()]).toEqual([G.granary.granaryCap, { radish: 2 }])
 })
 
 test('only a friend consigns', () => {
   closeTo('zhoushen', 199)
-  expect(G.v110.canConsign()).toBe(false)
+  expect(G.market.canConsign()).toBe(false)
   closeTo('zhoushen', 200)
-  expect(G.v110.canConsign()).toBe(true)
+  expect(G.market.canConsign()).toBe(true)
 })
 
 test('beans owed to the levy are not given away without a question', () => {
   G.S.farm.granary = { soybean: 5 }
   T.bag['soybean_q'] = 3
-  expect(G.v110.consign('soybean', 2)).toBe(2)
+  expect(G.market.consign('soybean', 2)).toBe(2)
   // asked for many, but only what lies there can go: six in all, three would stay
-  expect([G.v110.consign('soybean', 99), G.S.farm.granary['soybean']]).toEqual([0, 3])
+  expect([G.market.consign('soybean', 99), G.S.farm.granary['soybean']]).toEqual([0, 3])
   expect(T.said.at(-1)).toContain('只剩 3 斛')
   T.pick('算了')
-  expect(G.v110.consigned()).toBe(2)
-  G.v110.consign('soybean', 1)
+  expect(G.market.consigned()).toBe(2)
+  G.market.consign('soybean', 1)
   T.pick('还是托出去')
-  expect(G.v110.consigned()).toBe(3)
+  expect(G.market.consigned()).toBe(3)
   G.S.tax = { y: 1, paid: true }
-  expect(G.v110.consign('soybean', 2)).toBe(2)
+  expect(G.market.consign('soybean', 2)).toBe(2)
 })
 
 test('the levy: from the bag first, fine beans last, never damp ones', () => {
   Object.assign(T.bag, { soybean: 4, soybean_damp: 9 })
   G.S.farm.granary = { soybean_q: 1 }
-  expect(G.v110.payTax('grain')).toBe(false)
+  expect(G.market.payTax('grain')).toBe(false)
   expect(T.said).toEqual(['黄豆不够 6 斛（身上加粮囤共 5）。'])
-  expect(G.v110.payTax('cash')).toBe(false)
+  expect(G.market.payTax('cash')).toBe(false)
   G.S.farm.granary['soybean'] = 3
-  expect(G.v110.payTax('grain')).toBe(true)
+  expect(G.market.payTax('grain')).toBe(true)
   expect([T.bag['soybean'], G.S.farm.granary]).toEqual([0, { soybean_q: 1, soybean: 1 }])
   expect([G.S.tax, T.bag['seed_soybean'], G.S.vrel['afu']!.pts]).toEqual([{ y: 1, paid: true }, 5, 10])
-  expect(G.v110.payTax('cash')).toBe(false)
+  expect(G.market.payTax('cash')).toBe(false)
 })
 
 test('a levy can be paid on its last day; the morning after it is collected', () => {
@@ -120,22 +120,22 @@ test('a levy can be paid on its last day; the morning after it is collected', ()
 test('winter letters come on their day, can be filled until the last and then lapse', () => {
   T.date(2, 28)
   T.night()
-  expect(G.v114.orders().map(({ o }) => o.id)).toEqual(['qin_wood'])
+  expect(G.seasonTrade.orders().map(({ o }) => o.id)).toEqual(['qin_wood'])
   expect(G.ui.toastLater).toMatch(/^小院信箱里有秦铁匠的来信（冬月订单）。　今日立冬/)
   const [order] = DATA.v114.orders
   T.bag['wood'] = 9
   G.S.farm.shed = { wood: 20 }
-  expect(G.v114.deliver(order!)).toBe(false)
+  expect(G.seasonTrade.deliver(order!)).toBe(false)
   expect(T.said.at(-1)).toBe('木柴不够（身上 9/10）。')
   T.date(3, 11)
   T.night()
   T.bag['wood'] = 10
-  expect(G.v114.deliver(order!)).toBe(true)
+  expect(G.seasonTrade.deliver(order!)).toBe(true)
   expect([T.bag['wood'], G.S.copper, G.S.vrel['qintiejiang']!.pts]).toEqual([0, 240, 60])
-  expect(G.v114.deliver(order!)).toBe(false)
+  expect(G.seasonTrade.deliver(order!)).toBe(false)
 
   T.date(3, 20)
   T.night()
-  const [, timber] = G.v114.orders()
+  const [, timber] = G.seasonTrade.orders()
   expect([timber!.o.id, timber!.st.late]).toEqual(['lin_timber', true])
 })

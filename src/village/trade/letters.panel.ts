@@ -6,7 +6,7 @@ import { html, type Markup } from '../../interface/kernel/html'
 import { levyDue } from './levy'
 import { lastDay } from './winter-orders'
 
-/** Of `ui110`. */
+/** Of `scrolls`. */
 export interface LevyLetter {
   /** The levy's section of the mailbox. Its two buttons carry `data-tax`, "grain" and "cash". */
   taxHTML: () => Markup | null
@@ -19,14 +19,14 @@ const taxHTML: LevyLetter['taxHTML'] = () => {
     return html`<p class="mail-note"><b class="brush">秋粮</b>　${
       G.S.tax.paid ? '今年已交清，里正记了一笔好。' : '今年误了期限，已按折钱收过。'
     }</p>`
-  const cash = G.util.money(G.v110.taxCash())
+  const cash = G.util.money(G.market.taxCash())
   return html`<section class="mail"><h3 class="brush">里正来信 · 秋粮</h3>
     <p>每户黄豆 ${amount} 斛，或折钱 ${cash}，霜降（廿四）前交清。按时交齐，里正送来年黄豆种子；误期按折钱强收，村里也会有议论。</p>
     <div class="mail-deeds"><button class="btn" data-tax="grain">交黄豆 ${amount} 斛</button><button class="btn" data-tax="cash">折钱 ${cash}</button></div></section>`
 }
 
 function orderLetters(): Markup {
-  return html`${G.v114.orders().map(({ o, st }) => {
+  return html`${G.seasonTrade.orders().map(({ o, st }) => {
     const goods = Object.entries(o.need).map(([id, n]) => {
       const held = G.inv.count(id)
       return html`<span class="${held >= n ? 'enough' : ''}">${G.ui.icon(id)}${DATA.items[id]!.name} ${held}/${n}</span>`
@@ -49,12 +49,12 @@ function showOrders(): void {
   for (const button of document.querySelectorAll<HTMLElement>('[data-order]'))
     button.onclick = () => {
       const order = DATA.v114.orders.find(({ id }) => id === button.dataset['order'])
-      if (order && G.v114.deliver(order)) G.deed!.mailbox()
+      if (order && G.seasonTrade.deliver(order)) G.deed!.mailbox()
     }
 }
 
 export const installers = [
-  installer('ui110', () => void join('ui110', { taxHTML }), 3),
+  installer('ui110', () => void join('scrolls', { taxHTML }), 3),
   installer(
     'v114',
     (u) => {

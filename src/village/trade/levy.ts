@@ -6,7 +6,7 @@ import type { ItemId } from '../../data/tables'
 import { G } from '../../game'
 import { consignable, takeStored } from './consign'
 
-/** Of `v110`: the grain that every household owes in autumn. */
+/** Of `market`: the grain that every household owes in autumn. */
 export interface Levy {
   taxCash: () => number
   taxMorning: () => void
@@ -22,7 +22,7 @@ const beansAtHand = (): number =>
 
 export const levyDue = (): boolean => G.S.season === DATA.v110.tax.season && G.S.tax.y !== G.S.year
 const everybody = (points: number): void => {
-  for (const id of Object.keys(DATA.village.npcs)) G.v110.addRel(id, points)
+  for (const id of Object.keys(DATA.village.npcs)) G.errands.addRel(id, points)
 }
 
 function takeBeans(n: number): void {
@@ -45,7 +45,7 @@ const levy: Levy = {
     if (S.day === 1) ui.toastLater = '秋粮通知已送进小院信箱。'
     if (S.day === 20) ui.toastLater = '秋粮还没交，霜降前记得查看信箱。'
     if (S.day <= due) return
-    const cash = G.v110.taxCash()
+    const cash = G.market.taxCash()
     const collected = Math.min(S.copper, cash)
     S.copper -= collected
     S.tax = { y: S.year, paid: false, late: true, owed: cash - collected }
@@ -61,8 +61,8 @@ const levy: Levy = {
       if (beans < amount) return refuse(`黄豆不够 ${amount} 斛（身上加粮囤共 ${beans}）。`)
       takeBeans(amount)
     } else {
-      if (G.S.copper < G.v110.taxCash()) return refuse('钱不够。')
-      G.S.copper -= G.v110.taxCash()
+      if (G.S.copper < G.market.taxCash()) return refuse('钱不够。')
+      G.S.copper -= G.market.taxCash()
     }
     G.S.tax = { y: G.S.year, paid: true }
     everybody(PAID)
@@ -79,9 +79,9 @@ export const installers = [
   installer(
     'v110',
     (u) => {
-      join('v110', levy)
+      join('market', levy)
 
-      u.extend('v110', 'consign', (prev) => {
+      u.extend('market', 'consign', (prev) => {
         const consign = (id: string, wanted: number, hint: string): number => {
           const n = prev(id, wanted)
           if (n) G.ui.toast(`托了 ${DATA.items[id]!.name} ×${n}，明早结算。${hint}`, 2.4)
@@ -94,7 +94,7 @@ export const installers = [
           if (!n || rest >= amount || !levyDue() || !(BEANS as readonly string[]).includes(id))
             return consign(id, wanted, '托错了可在这页下面撤回。')
           const back = (): void => {
-            if (G.ui.panelName === 'granary') G.ui110.granary('consign')
+            if (G.ui.panelName === 'granary') G.scrolls.granary('consign')
           }
           G.ui.choice(
             `这批黄豆是交秋粮用的（要 ${amount} 斛）。托出去后身上加粮囤只剩 ${Math.max(0, rest)} 斛，秋粮就得折钱交了。`,

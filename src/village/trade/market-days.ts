@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
 
-/** Of `v110`: the days of the fair and of the grain merchant. */
+/** Of `market`: the days of the fair and of the grain merchant. */
 export interface MarketDays {
   isFairDay: () => boolean
   fairOpen: () => boolean
@@ -13,7 +13,7 @@ export interface MarketDays {
   merchantDay: () => boolean
   merchantHere: () => boolean
 }
-/** Of `v114`. */
+/** Of `seasonTrade`. */
 export interface NewYearFair {
   /** The last fair of winter, which pays more. */
   newYearFair: () => boolean
@@ -27,9 +27,9 @@ export const installers = [
     'v110',
     () => {
       const { fair, merchant } = DATA.v110
-      join('v110', {
+      join('market', {
         isFairDay: () => fair.days.includes(G.S.day),
-        fairOpen: () => G.v110.isFairDay() && within(fair),
+        fairOpen: () => G.market.isFairDay() && within(fair),
         nextFair: () => {
           const { day: today, minutes } = G.S
           const day = fair.days.find((d) => d > today || (d === today && minutes < fair.close))
@@ -38,7 +38,7 @@ export const installers = [
           return { day: first, days: DATA.cfg.seasonDays - today + first, next: true }
         },
         merchantDay: () => merchant.days.includes(G.S.day),
-        merchantHere: () => G.v110.merchantDay() && within(merchant),
+        merchantHere: () => G.market.merchantDay() && within(merchant),
       })
     },
     1,
@@ -46,7 +46,7 @@ export const installers = [
   installer(
     'v114',
     () => {
-      join('v114', { newYearFair: () => G.S.season === WINTER && G.S.day === DATA.v114.newYearFair })
+      join('seasonTrade', { newYearFair: () => G.S.season === WINTER && G.S.day === DATA.v114.newYearFair })
     },
     1,
   ),

@@ -9,7 +9,7 @@ import { carried, daysLeft, deliverAll, grains } from './merchant'
 const sum = (ids: readonly string[], of: (id: string) => number): number =>
   ids.reduce((all, id) => all + of(id), 0)
 const value = (ids: readonly string[]): string =>
-  G.util.money(sum(ids, (id) => carried(id) * G.v110.merchantPrice(id)))
+  G.util.money(sum(ids, (id) => carried(id) * G.market.merchantPrice(id)))
 
 function orderCard(): Markup | null {
   const { order } = G.S
@@ -27,9 +27,9 @@ function sort(id: string): Markup | string {
   if (!DATA.items[id] || !buys.includes(id)) return '—'
   const damp = `${id}_damp`
   const onMe = (one: string): string => (carried(one) ? `身上 ${carried(one)}` : '')
-  return html`<b class="price">${G.v110.merchantPrice(id)} 文</b>${onMe(id) && html`<small>${onMe(id)}</small>`}${
+  return html`<b class="price">${G.market.merchantPrice(id)} 文</b>${onMe(id) && html`<small>${onMe(id)}</small>`}${
     buys.includes(damp) &&
-    html`<small>受潮 ${G.v110.merchantPrice(damp)} 文${onMe(damp) && ` · ${onMe(damp)}`}</small>`
+    html`<small>受潮 ${G.market.merchantPrice(damp)} 文${onMe(damp) && ` · ${onMe(damp)}`}</small>`
   }`
 }
 
@@ -49,7 +49,7 @@ function merchant(): void {
   })
   const old = document.querySelector('#panel.on .grain-list')?.scrollTop ?? 0
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '收粮',
       `${DATA.seasons[G.S.season]} · 县城裕丰粮行`,
       html`<div class="grain-side"><div class="grain-who"><b class="seal">钱</b><div><b class="brush">钱掌柜</b><small>县城裕丰粮行</small></div></div>
@@ -76,4 +76,4 @@ function merchant(): void {
   }
 }
 
-export const installers = [installer('ui110', () => void join('ui110', { merchant }), 4)]
+export const installers = [installer('ui110', () => void join('scrolls', { merchant }), 4)]

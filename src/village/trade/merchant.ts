@@ -18,7 +18,7 @@ declare module '../../core/saves/state' {
     bonus: number
   }
 }
-/** Of `v110`. */
+/** Of `market`. */
 export interface GrainTrade {
   /** Makes the order of the present visit. */
   ensureOrder: () => void
@@ -51,14 +51,14 @@ export function deliverAll(ids: readonly string[]): void {
   const fine = (id: string): number => (DATA.items[id]?.quality ? 0 : 1)
   for (const id of [...ids].sort((a, b) => fine(a) - fine(b))) {
     const n = carried(id)
-    if (n > 0) G.v110.deliver(id, n)
+    if (n > 0) G.market.deliver(id, n)
   }
 }
 export const carried = (id: string): number => (DATA.items[id] ? G.inv.count(id) : 0)
 
 const trade: GrainTrade = {
   ensureOrder: () => {
-    if (!G.v110.merchantDay()) return
+    if (!G.market.merchantDay()) return
     const { year, season, day, order } = G.S
     const visit = visitOf(day)
     const id = `${year}-${season}-${visit}`
@@ -70,7 +70,7 @@ const trade: GrainTrade = {
   },
 
   deliver: (id, n) => {
-    const price = G.v110.merchantPrice(id)
+    const price = G.market.merchantPrice(id)
     G.inv.takeId(id, n)
     G.inv.earn(price * n)
     G.audio?.sfx('coin')
@@ -87,4 +87,4 @@ const trade: GrainTrade = {
   },
 }
 
-export const installers = [installer('v110', () => void join('v110', trade), 18)]
+export const installers = [installer('v110', () => void join('market', trade), 18)]

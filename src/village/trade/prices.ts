@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
 
-/** Of `v110`: what one piece brings today. The solar terms have their say on top of the fair and the merchant. */
+/** Of `market`: what one piece brings today. The solar terms have their say on top of the fair and the merchant. */
 export interface Prices {
   afuPrice: (item: string) => number
   /** How the fair values an item today, from 0.85 to 1.15. */
@@ -26,14 +26,14 @@ const prices: Prices = {
   dayMul: (id) => {
     const { swing } = DATA.v110.fair
     const h = G.util.hash1(
-      G.v110.dayKey() * 7 + id.length * 131,
+      G.hooks.dayKey() * 7 + id.length * 131,
       id.charCodeAt(0) * 17 + id.charCodeAt(id.length - 1),
     )
     return 1 - swing + 2 * swing * h
   },
   fairPrice: (id) => {
-    const price = shareOf(id, G.v110.dayMul(id))
-    return G.v114.newYearFair() ? Math.round(price * NEW_YEAR) : price
+    const price = shareOf(id, G.market.dayMul(id))
+    return G.seasonTrade.newYearFair() ? Math.round(price * NEW_YEAR) : price
   },
   merchantPrice: (id) => Math.round(worth(id) * DATA.v110.merchant.mul),
 }
@@ -44,4 +44,4 @@ export function repairPrice(tool: string): number {
   return winter ? Math.round(full * DATA.v114.repairWinter) : full
 }
 
-export const installers = [installer('v110', () => void join('v110', prices), 11)]
+export const installers = [installer('v110', () => void join('market', prices), 11)]

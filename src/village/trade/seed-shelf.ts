@@ -7,17 +7,17 @@ import { G } from '../../game'
 /** Today's shelf; every morning it is full again. */
 function shelf(): Record<string, number> {
   const record = riskRecord()
-  const today = G.v110.dayKey()
+  const today = G.hooks.dayKey()
   if (record.afu.day !== today) record.afu = { day: today, n: {} }
   return record.afu.n
 }
 export function takeFromShelf(seed: string, n: number): void {
-  shelf()[seed] = G.v115.afuStock(seed) - n
+  shelf()[seed] = G.risks.afuStock(seed) - n
 }
 
 export const installers = [
   installer('v115', () => {
-    join('v115', {
+    join('risks', {
       afuStock: (seed) => shelf()[seed] ?? DATA.v115.market.afuStock,
       afuShort: () => Object.values(shelf()).some((n) => n <= 0),
     })

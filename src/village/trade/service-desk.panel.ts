@@ -42,7 +42,7 @@ export interface HubConfig {
   tab?: string
   tabs: HubTab[]
 }
-/** Of `hub191`. */
+/** Of `serviceDesk`. */
 export interface ServiceDesk {
   open: (desk: HubConfig) => void
   close: () => void
@@ -106,7 +106,7 @@ function draw(keep: boolean): void {
 
 const serviceDesk: Pick<ServiceDesk, 'open' | 'close' | 'refresh'> = {
   open: (config) => {
-    const panel = G.ui110.scroll(config.title, '', html``, NAME, null, () => {
+    const panel = G.scrolls.scroll(config.title, '', html``, NAME, null, () => {
       desk = null
     })
     from(panel, 'village/trade/service-desk').querySelector('.pbody')!.classList.add('hub')
@@ -120,4 +120,4 @@ const serviceDesk: Pick<ServiceDesk, 'open' | 'close' | 'refresh'> = {
   refresh: () => draw(true),
 }
 
-export const installers = [installer('v191_hub', () => void join('hub191', serviceDesk))]
+export const installers = [installer('v191_hub', () => void join('serviceDesk', serviceDesk))]

@@ -9,7 +9,7 @@ let desk: HubConfig
 const person = (id: string) => ({ id, x: 0, y: 0 })
 beforeEach(() => {
   T = game()
-  G.hub191.open = (config) => {
+  G.serviceDesk.open = (config) => {
     desk = config
   }
   G.S.copper = 1000
@@ -18,7 +18,7 @@ const rows = (tab: string) =>
   desk.tabs.find(({ id }) => id === tab)!.rows() as Exclude<HubRow, { head: string }>[]
 
 test('the smith has little iron, but always enough for a first spade', () => {
-  G.v110.services(person('qintiejiang'))
+  G.errands.services(person('qintiejiang'))
   const iron = () => rows('buy').slice(2)
   for (let left = 4; left > 0; left--) {
     expect(iron().map(({ name }) => name)).toEqual([`铁锭 ×1（最后 ${left} 块）`])
@@ -34,7 +34,7 @@ test('the smith has little iron, but always enough for a first spade', () => {
 })
 
 test('he mends what he forged, for less in winter', () => {
-  G.v110.services(person('qintiejiang'))
+  G.errands.services(person('qintiejiang'))
   G.S.copper = 640
   T.slots({ id: 'hoe', n: 1, dur: 3 }, { id: 'iron_spade', n: 1, dur: 149 }, { id: 'rod', n: 1, dur: 0 })
   expect(rows('fix').map(({ price }) => price)).toEqual(['120 文', '160 文', '280 文'])
@@ -48,7 +48,7 @@ test('he mends what he forged, for less in winter', () => {
 })
 
 test('the basket weaver sells strips and mends rods; a full bag costs nothing', () => {
-  G.v110.services(person('zhoushen'))
+  G.errands.services(person('zhoushen'))
   T.slots({ id: 'rod', n: 1, dur: 0 })
   rows('fix')[0]!.btns[0]!.fn()
   expect([G.S.copper, G.S.inv[0]!.dur, rows('fix')]).toEqual([920, 80, []])
@@ -64,7 +64,7 @@ test('after the furnace the desk comes back, but not on another day, elsewhere o
   const opened = (meanwhile: () => void): boolean => {
     T.bag['copper_ore'] = 3
     T.bag['charcoal'] = 1
-    G.hub191.smith('秦铁匠', person('qintiejiang'))
+    G.serviceDesk.smith('秦铁匠', person('qintiejiang'))
     const [copper] = rows('smelt')
     expect([copper!.price, copper!.btns.map(({ off }) => off)]).toEqual(['能熔 1 锭', [false, true]])
     copper!.btns[0]!.fn()
@@ -83,19 +83,19 @@ test('after the furnace the desk comes back, but not on another day, elsewhere o
 
 test('lost tools can be had again, even with an empty purse', () => {
   T.slots({ id: 'rod', n: 1 })
-  G.v110.services(person('afu'))
+  G.errands.services(person('afu'))
   expect(T.options()[2]).toBe('补置随身工具（小锄头、竹水壶）')
   T.pick('补置')
   G.S.copper = 25
   T.pick('小锄头')
   expect([T.bag['hoe'], G.S.copper, T.said.at(-2)]).toEqual([1, 0, '小锄头先拿去用，阿福说钱以后再说。'])
   T.pick('竹水壶')
-  expect([G.safe182.missingTools(), T.said.at(-1)]).toEqual([[], '你的家什都带着呢。'])
-  G.v110.services(person('afu'))
+  expect([G.safeStore.missingTools(), T.said.at(-1)]).toEqual([[], '你的家什都带着呢。'])
+  G.errands.services(person('afu'))
   expect(T.options()).toHaveLength(3)
 
   T.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
-  G.v110.services(person('afu'))
+  G.errands.services(person('afu'))
   T.pick('补置')
   T.pick('竹水壶')
   expect(T.said.at(-1)).toBe('行囊没有空格了，腾出一格再来。')

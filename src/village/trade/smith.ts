@@ -67,25 +67,25 @@ function repairRows(): HubRow[] {
 function talks(name: string, person: Person): HubRow[] {
   const row = (title: string, desc: string, t: string, talk: () => void): HubRow => {
     const begin = (): false => {
-      G.hub191.close()
+      G.serviceDesk.close()
       talk()
       return false
     }
     return { name: title, desc, btns: [{ t, fn: begin }] }
   }
   return [
-    row('学打铁 · 铁锹教学', '跟秦铁匠学手艺、拉风箱。', '去聊', () => G.release0180.smithLesson(person)),
+    row('学打铁 · 铁锹教学', '跟秦铁匠学手艺、拉风箱。', '去聊', () => G.rewards.smithLesson(person)),
     row('后山柴刀 · 领取', '柴刀的事。', '去聊', () => {
-      if (!G.v116m.smithTalk0180(person)) G.ui.say(name, '眼下没有待领取的柴刀。')
+      if (!G.mountain.smithTalk0180(person)) G.ui.say(name, '眼下没有待领取的柴刀。')
     }),
     row('随便聊聊', '', '聊', () => G.village!.talkPlain(person)),
   ]
 }
 
 const desk = (name: string, person: Person, tab?: string): void =>
-  G.hub191.open({
+  G.serviceDesk.open({
     title: name,
-    sub: () => `今天还收 ${G.econ117.soldLeft()} 件矿料`,
+    sub: () => `今天还收 ${G.mineTrade.soldLeft()} 件矿料`,
     ...(tab && { tab }),
     tabs: [
       oreTab(),
@@ -112,9 +112,9 @@ const desk = (name: string, person: Person, tab?: string): void =>
         id: 'other',
         name: '其他',
         rows: () => talks(name, person),
-        badge: () => (G.v110.hasNews(person.id) ? '！' : ''),
+        badge: () => (G.errands.hasNews(person.id) ? '！' : ''),
       },
     ],
   })
 
-export const installers = [installer('v191_hub', () => void join('hub191', { smith: desk }), 2)]
+export const installers = [installer('v191_hub', () => void join('serviceDesk', { smith: desk }), 2)]

@@ -15,7 +15,7 @@ const missing = (): Tool[] => TOOLS.filter((id) => G.inv.slotOf(id) < 0)
 /** Nobody is left without tools: who has too little pays what there is. */
 function replace(id: Tool): void {
   if (!missing().includes(id)) return
-  if (!G.safe182.fits([[id, 1]])) return G.ui.toast('行囊没有空格了，腾出一格再来。', 2)
+  if (!G.safeStore.fits([[id, 1]])) return G.ui.toast('行囊没有空格了，腾出一格再来。', 2)
   const paid = Math.min(PRICES[id], G.S.copper)
   G.S.copper -= paid
   G.inv.add(id)
@@ -57,7 +57,7 @@ export const installers = [
   installer(
     'v182_safe',
     () => {
-      join('safe182', { missingTools: missing })
+      join('safeStore', { missingTools: missing })
       if (typeof document !== 'undefined') setInterval(remind, EVERY)
     },
     2,

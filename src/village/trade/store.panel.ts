@@ -30,13 +30,13 @@ interface Counter {
 }
 
 const tooLate = (id: string): boolean => !presold(id) && G.term.lastSow(DATA.items[id]!.crop!) < G.S.day
-const noRoom = (id: string): boolean => DATA.v113.wood.includes(id) && G.v113.woodRoom() <= 0
+const noRoom = (id: string): boolean => DATA.v113.wood.includes(id) && G.wood.woodRoom() <= 0
 const poor = (id: string): boolean => G.S.copper < DATA.items[id]!.price!
 
 const buying = (): Counter => ({
   goods: onOffer(),
   tile: (id) => {
-    const left = isSeed(id) ? G.v115.afuStock(id) : 1
+    const left = isSeed(id) ? G.risks.afuStock(id) : 1
     const stock = !isSeed(id) ? '' : left > 0 ? ` · 余${left}` : ''
     return {
       tag: left > 0 ? `${DATA.items[id]!.price} 文${stock}` : '缺货',
@@ -45,25 +45,25 @@ const buying = (): Counter => ({
     }
   },
   price: (id) => DATA.items[id]!.price!,
-  facts: (id) => `身上有 ${G.inv.count(id)}${isSeed(id) ? ` · 架上还有 ${G.v115.afuStock(id)}` : ''}`,
+  facts: (id) => `身上有 ${G.inv.count(id)}${isSeed(id) ? ` · 架上还有 ${G.risks.afuStock(id)}` : ''}`,
   notes: (id) => [
     DATA.items[id]!.desc ?? '',
     isSeed(id) && presold(id) && '下季的种子，先买好，换季就能下地。',
     isSeed(id) && tooLate(id) && '本季已经来不及长成了。',
-    noRoom(id) ? `扛不动更多木头了（${G.v110.load()}/${G.v110.cap()}）。` : poor(id) && '钱不够。',
+    noRoom(id) ? `扛不动更多木头了（${G.load.load()}/${G.load.cap()}）。` : poor(id) && '钱不够。',
   ],
   // more than the shelf holds would show a price that nobody pays
-  most: (id) => Math.min(mostToBuy(id), isSeed(id) ? G.v115.afuStock(id) : 99),
+  most: (id) => Math.min(mostToBuy(id), isSeed(id) ? G.risks.afuStock(id) : 99),
   all: '最多',
-  no: (id) => isSeed(id) && G.v115.afuStock(id) <= 0 && '卖完了，明天再来',
+  no: (id) => isSeed(id) && G.risks.afuStock(id) <= 0 && '卖完了，明天再来',
   deal: buyHere,
   verb: '买',
   empty: '',
 })
 const selling = (): Counter => ({
-  goods: [...new Set(G.S.inv.flatMap((s) => (s && G.v110.afuBuys(s.id) ? s.id : [])))],
-  tile: (id) => ({ tag: `${G.v110.afuPrice(id)} 文`, corner: `×${G.inv.count(id)}`, off: false }),
-  price: (id) => G.v110.afuPrice(id),
+  goods: [...new Set(G.S.inv.flatMap((s) => (s && G.market.afuBuys(s.id) ? s.id : [])))],
+  tile: (id) => ({ tag: `${G.market.afuPrice(id)} 文`, corner: `×${G.inv.count(id)}`, off: false }),
+  price: (id) => G.market.afuPrice(id),
   facts: (id) => `身上有 ${G.inv.count(id)}`,
   notes: (id) => {
     const left = leftToSell(id)
@@ -111,7 +111,7 @@ const shop: Store['shop'] = (tab = 'buy', picked, wanted = 1) => {
     }${G.ui.icon(good)}<span>${DATA.items[good]!.name}</span><small>${tag}</small></button>`
   })
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '阿福的杂货铺',
       `${G.util.money(G.S.copper)}${season || ''}`,
       html`<div class="shelf"><div class="shelf-l"><div class="tabs"><button data-tab="buy" class="${tab === 'buy' && 'on'}">买</button
@@ -131,13 +131,13 @@ const shop: Store['shop'] = (tab = 'buy', picked, wanted = 1) => {
     const { tab: other, good, n } = button.dataset
     if (button.id === 'shop-deal') {
       side.deal(id!, quantity)
-      return G.v113.shop(tab, id)
+      return G.store.shop(tab, id)
     }
     sound('ui')
-    if (other) G.v113.shop(other as 'buy' | 'sell')
-    else if (good) G.v113.shop(tab, good)
-    else G.v113.shop(tab, id, Number(n))
+    if (other) G.store.shop(other as 'buy' | 'sell')
+    else if (good) G.store.shop(tab, good)
+    else G.store.shop(tab, id, Number(n))
   }
 }
 
-export const installers = [installer('v113', () => void join('v113', { shop }), 5)]
+export const installers = [installer('v113', () => void join('store', { shop }), 5)]

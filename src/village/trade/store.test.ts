@@ -13,27 +13,27 @@ test('a villager with a store opens it by the clock; others have nothing to offe
   for (const tool of ['hoe', 'can', 'rod']) T.bag[tool] = 1
   const afu = { id: 'afu', x: 0, y: 0 }
   G.S.minutes = 479
-  expect(G.v110.services(afu)).toBe(true)
+  expect(G.errands.services(afu)).toBe(true)
   expect(T.said).toEqual(['门板还没卸，八点开门。'])
   G.S.minutes = 480
-  G.v110.services(afu)
+  G.errands.services(afu)
   expect(T.options()).toEqual(['买东西', '卖菜、鱼、蛋和野货', '离开'])
   G.S.minutes = 1080
-  G.v110.services(afu)
+  G.errands.services(afu)
   expect(T.said.at(-1)).toBe('打烊咯，明早八点开门。')
-  expect(G.v110.services({ id: 'popo', x: 0, y: 0 })).toBe(false)
+  expect(G.errands.services({ id: 'popo', x: 0, y: 0 })).toBe(false)
 })
 
 test('seeds come with their season, the next one’s in its last term, winter crops once taught', () => {
   T.date(3, 23)
-  expect(G.v114.seedStock()).toEqual(['seed_spinach'])
+  expect(G.seasonTrade.seedStock()).toEqual(['seed_spinach'])
   T.date(3, 24)
-  expect(G.v114.seedStock()).toContain('seed_radish')
+  expect(G.seasonTrade.seedStock()).toContain('seed_radish')
   expect(['seed_radish', 'seed_spinach', 'wood'].map(presold)).toEqual([true, false, false])
   T.date(1, 24)
-  expect(G.v114.seedStock()).not.toContain('seed_wheat')
+  expect(G.seasonTrade.seedStock()).not.toContain('seed_wheat')
   G.S.flags['winterSeeds'] = true
-  expect(G.v114.seedStock()).toContain('seed_wheat')
+  expect(G.seasonTrade.seedStock()).toContain('seed_wheat')
   expect(onOffer().every((id) => DATA.items[id]!.price)).toBe(true)
 })
 
@@ -43,9 +43,9 @@ test('buying stops at the shelf, the purse, the arms and the last free slot; onl
   expect([T.bag['seed_radish'], G.S.copper]).toEqual([8, 840])
   expect(T.said).toEqual(['买了 萝卜种子 ×8（架上这种卖完了）'])
   buyHere('seed_radish', 1)
-  expect([T.bag['seed_radish'], G.v115.afuShort()]).toEqual([8, true])
+  expect([T.bag['seed_radish'], G.risks.afuShort()]).toEqual([8, true])
   T.night()
-  expect(G.v115.afuStock('seed_radish')).toBe(8)
+  expect(G.risks.afuStock('seed_radish')).toBe(8)
 
   G.S.copper = 29
   buyHere('tea_egg', 1)
@@ -72,7 +72,7 @@ test('the store takes so many of each good a day', () => {
   sell('fish_crucian', 99)
   expect(T.bag['fish_crucian']).toBe(0)
 
-  const takes = (...ids: string[]): boolean[] => ids.map((id) => G.v110.afuBuys(id))
+  const takes = (...ids: string[]): boolean[] => ids.map((id) => G.market.afuBuys(id))
   expect(takes('radish_q', 'tea_egg', 'osmanthus', 'fence_panel', 'sapling_big', 'rice_clean')).toEqual(
     Array(6).fill(true),
   )
@@ -92,33 +92,35 @@ test('worth is balanced once; every outlet pays its share of it', () => {
     [22, 8],
     [38, 6],
   ])
-  expect(['radish', 'radish_q', 'fish_carp'].map((id) => G.v110.afuPrice(id))).toEqual([35, 53, 42])
+  expect(['radish', 'radish_q', 'fish_carp'].map((id) => G.market.afuPrice(id))).toEqual([35, 53, 42])
   T.date(2, 15)
-  expect(['soybean', 'soybean_q', 'soybean_damp'].map((id) => G.v110.merchantPrice(id))).toEqual([29, 44, 20])
+  expect(['soybean', 'soybean_q', 'soybean_damp'].map((id) => G.market.merchantPrice(id))).toEqual([
+    29, 44, 20,
+  ])
 })
 
 test('the fair’s prices rise and fall by the day, by the term and at the new year', () => {
   const moves = Array.from({ length: 28 }, (_, i) => {
     G.S.day = i + 1
-    return G.v110.dayMul('radish')
+    return G.market.dayMul('radish')
   })
   expect(Math.min(...moves)).toBeGreaterThanOrEqual(0.85)
   expect(Math.min(...moves)).toBeLessThan(0.95)
   expect(Math.max(...moves)).toBeGreaterThan(1.05)
   expect(Math.max(...moves)).toBeLessThanOrEqual(1.15)
-  G.v110.dayMul = () => 0.95
+  G.market.dayMul = () => 0.95
   T.date(0, 5)
-  expect(G.v110.fairPrice('radish')).toBe(36)
-  G.v110.dayMul = () => 1
+  expect(G.market.fairPrice('radish')).toBe(36)
+  G.market.dayMul = () => 1
   T.date(3, 25)
-  expect(G.v110.fairPrice('napa')).toBe(158)
+  expect(G.market.fairPrice('napa')).toBe(158)
 })
 
 test('the calendar of fair and merchant', () => {
   const at = (season: number, day: number, hour: number) => {
     T.date(season, day)
     G.S.minutes = hour * 60
-    return G.v110
+    return G.market
   }
   expect([at(0, 5, 6.9).fairOpen(), at(0, 5, 7).fairOpen(), at(0, 5, 17).fairOpen()]).toEqual([
     false,
@@ -132,7 +134,7 @@ test('the calendar of fair and merchant', () => {
     [true, false, false],
   )
   at(2, 25, 9)
-  expect(G.v114.newYearFair()).toBe(false)
+  expect(G.seasonTrade.newYearFair()).toBe(false)
   at(3, 25, 9)
-  expect(G.v114.newYearFair()).toBe(true)
+  expect(G.seasonTrade.newYearFair()).toBe(true)
 })

@@ -32,7 +32,7 @@ const seedStock = (): string[] =>
     if (DATA.crops[crop]?.dormant && !G.S.flags['winterSeeds']) return []
     return sownIn(id, G.S.season) || (early() && sownIn(id, nextSeason())) ? id : []
   })
-export const onOffer = (): string[] => [...G.v114.seedStock(), ...DATA.shop.stock]
+export const onOffer = (): string[] => [...G.seasonTrade.seedStock(), ...DATA.shop.stock]
 
 const SPARE = ['furniture', 'placeable', 'sapling']
 const storeBuys: StoreBuys = {
@@ -40,14 +40,14 @@ const storeBuys: StoreBuys = {
     const item = DATA.items[id]
     if (!item?.sell) return false
     const { types, ids } = DATA.v110.afuBuys
-    if (ids.includes(id) || (types.includes(item.type) && !G.v110.bulk(id))) return true
+    if (ids.includes(id) || (types.includes(item.type) && !G.load.bulk(id))) return true
     if (item.type === 'carrier') return G.inv.has(id)
     return SPARE.includes(item.type) && DATA.v119.furnById[id]?.cat !== 'reward'
   },
   afuCap: (id) => {
     const { goods, fish, relics, default: usual } = DATA.v119.econ.afuCap
     const type = DATA.items[id]?.type
-    if (type === 'carrier') return G.v110.soldToday('afu', id) + G.inv.count(id)
+    if (type === 'carrier') return G.market.soldToday('afu', id) + G.inv.count(id)
     if (DATA.v117.relicOrder.includes(id)) return relics
     return goods[id] ?? (type === 'fish' ? fish : usual)
   },
@@ -55,14 +55,15 @@ const storeBuys: StoreBuys = {
 
 /** How many pieces the purse and the cat's arms allow. */
 export function mostToBuy(id: string): number {
-  const room = DATA.v113.wood.includes(id) ? G.v113.woodRoom() : 99
+  const room = DATA.v113.wood.includes(id) ? G.wood.woodRoom() : 99
   return Math.max(0, Math.min(99, Math.floor(G.S.copper / DATA.items[id]!.price!), room))
 }
-export const leftToSell = (id: string): number => Math.max(0, G.v110.afuCap(id) - G.v110.soldToday('afu', id))
+export const leftToSell = (id: string): number =>
+  Math.max(0, G.market.afuCap(id) - G.market.soldToday('afu', id))
 
 export function buyHere(id: string, wanted: number): void {
   const { name, price = 0 } = DATA.items[id]!
-  const shelf = isSeed(id) ? G.v115.afuStock(id) : Infinity
+  const shelf = isSeed(id) ? G.risks.afuStock(id) : Infinity
   const most = Math.min(wanted, shelf, mostToBuy(id))
   const n = most > 0 && buy(id, most, price)
   if (!n) return
@@ -76,12 +77,12 @@ export function sell(id: string, wanted: number): void {
     G.inv.exactly(() => G.inv.count(id)),
   )
   if (n <= 0) return
-  G.v110.sell('afu', id, n, G.v110.afuPrice(id))
+  G.market.sell('afu', id, n, G.market.afuPrice(id))
   G.ui.hud()
   G.ui.hotbar()
 }
 
 export const installers = [
-  installer('v110', () => void join('v110', storeBuys), 13),
-  installer('v114', () => void join('v114', { seedStock }), 3),
+  installer('v110', () => void join('market', storeBuys), 13),
+  installer('v114', () => void join('seasonTrade', { seedStock }), 3),
 ]

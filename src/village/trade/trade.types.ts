@@ -1,4 +1,4 @@
-/** Of `ui110`. */
+/** Of `scrolls`. */
 export interface TradeScreens {
   /** At the page "store" or "consign". */
   granary: (tab?: string) => void

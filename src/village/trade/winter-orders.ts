@@ -9,7 +9,7 @@ import { WINTER } from '../../data/seasons'
 import type { WinterOrder } from '../../data/types'
 import { G } from '../../game'
 
-/** Of `v114`: letters that order goods in winter. */
+/** Of `seasonTrade`: letters that order goods in winter. */
 export interface WinterOrders {
   /** This year's letters that have arrived. */
   orders: () => { o: WinterOrder; st: State['v114']['orders'][string] }[]
@@ -53,7 +53,7 @@ const orders: WinterOrders = {
     for (const [id, n] of Object.entries(o.need)) G.inv.takeId(id, n)
     st.done = true
     G.inv.earn(o.pay)
-    G.v110.addRel(o.rel, REGARD)
+    G.errands.addRel(o.rel, REGARD)
     G.audio?.sfx('success')
     G.ui.hud()
     G.ui.hotbar()
@@ -67,10 +67,10 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      join('v114', orders)
+      join('seasonTrade', orders)
       u.extend('village', 'questRows', (prev) => () => [
         ...prev(),
-        ...G.v114.orders().map(({ o, st }) => ({
+        ...G.seasonTrade.orders().map(({ o, st }) => ({
           name: `冬月订单 · ${Object.entries(o.need)
             .map(([id, n]) => `${DATA.items[id]!.name}×${n}`)
             .join('、')}`,

@@ -108,7 +108,7 @@ function drawMini(): void {
   if (!cv || !world.map || G.layout.cfg.minimap === false) return
   const now = clock.tick()
   if (ui.mmT && now - ui.mmT < EVERY) return
-  if (cv.width !== (round() ? ROUND : WIDE)) G.ui117.applyShape()
+  if (cv.width !== (round() ? ROUND : WIDE)) G.minimap.applyShape()
   ui.mmT = now
   baseOf()
   const { map } = world
@@ -216,7 +216,7 @@ function bind(): void {
 
 export const installers = [
   installer('v117u', (u) => {
-    join('ui117', {
+    join('minimap', {
       applyShape: () => {
         const cv = document.getElementById('minimap') as HTMLCanvasElement | null
         if (!cv) return
@@ -228,7 +228,7 @@ export const installers = [
       },
       setShape: (shape) => {
         G.layout.set('mmShape', shape)
-        G.ui117.applyShape()
+        G.minimap.applyShape()
       },
     })
     G.ui.minimap = () => {
@@ -238,7 +238,7 @@ export const installers = [
     u.extend('ui', 'init', (init) => () => {
       init()
       bind()
-      G.ui117.applyShape()
+      G.minimap.applyShape()
     })
   }),
 ]

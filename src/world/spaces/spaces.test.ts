@@ -50,7 +50,7 @@ test('what stands there blocks, has its word and does its deed there only', asyn
   await into('cellar')
   const [box, bush] = G.world.ents
   expect(box!.rect).toEqual([160, 128, 224, 160])
-  expect([G.v110.label(box!), G.v110.label(bush!)]).toEqual(['箱子', null])
+  expect([G.hooks.label(box!), G.hooks.label(bush!)]).toEqual(['箱子', null])
   expect([G.world.rectBlocked([180, 140, 190, 150]), G.world.rectBlocked([60, 180, 68, 190])]).toEqual([
     true,
     false,
@@ -63,7 +63,7 @@ test('what stands there blocks, has its word and does its deed there only', asyn
 })
 
 test('a game saved inside goes on before the door', () => {
-  expect(G.v110.migrate({ ...G.S, map: 'cellar', x: 9, y: 9 })).toMatchObject({
+  expect(G.hooks.migrate({ ...G.S, map: 'cellar', x: 9, y: 9 })).toMatchObject({
     map: 'farm',
     x: 640,
     y: 640,

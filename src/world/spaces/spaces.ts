@@ -129,18 +129,18 @@ export const installers = [
         guard(`view of ${space.id}`, () => space.over!(ctx, vw, vh, Math.round(cam.x), Math.round(cam.y)))
     })
 
-    u.extend('v110', 'label', (prev) => (e) => {
+    u.extend('hooks', 'label', (prev) => (e) => {
       const name = nameOf(e)
       const label = name !== null && G.spaces.curSpace()?.labels?.[name]
       return (typeof label === 'function' ? label(e) : label) || (name === null ? prev(e) : null)
     })
-    u.extend('v110', 'act', (prev) => (e) => {
+    u.extend('hooks', 'act', (prev) => (e) => {
       const name = nameOf(e)
       if (name === null) return prev(e)
       guard(`use of ${e.act}`, () => G.spaces.curSpace()?.acts?.[name]?.(e))
       return true
     })
-    u.extend('v110', 'migrate', (prev) => (old) => {
+    u.extend('hooks', 'migrate', (prev) => (old) => {
       const S = prev(old)
       const back = SP[S?.map as keyof typeof SP]?.back
       return back ? Object.assign(S, back) : S

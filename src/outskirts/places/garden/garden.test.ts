@@ -23,7 +23,7 @@ function pass(who: { step: (dt: number) => void }, seconds: number, until: () =>
 }
 beforeEach(async () => {
   t = game()
-  G.jw190!.unlock()
+  G.outskirts!.unlock()
   await into('garden')
 })
 
@@ -42,7 +42,7 @@ test('one vegetable at a time goes into the basket, and all of them through the 
   t.at(5 * T, 3 * T, 'up')
   live(t, 0.4, [0, -1])
   await dark()
-  const waiting = G.safe182.pend()
+  const waiting = G.safeStore.pend()
   expect([G.world.id, waiting.baiyu, waiting.jingua, waiting.zijie, record().stash]).toEqual([
     'jiaowai',
     1,

@@ -21,7 +21,7 @@ export function roofStrip(): void {
 function takeLetter(): void {
   const r = record()
   if (r.letter) return
-  if (!G.safe182.fits([['letter_red', 1]])) return G.ui.say('柳大伯', '你这包袱都满了，腾个地方再来拿信。')
+  if (!G.safeStore.fits([['letter_red', 1]])) return G.ui.say('柳大伯', '你这包袱都满了，腾个地方再来拿信。')
   G.inv.add('letter_red')
   r.letter = 1
   G.audio?.sfx('pickup')
@@ -75,7 +75,7 @@ const rung = (): number => Object.keys(record().chimes ?? {}).length
 export function takeRunChime(): number {
   const n = rung()
   if (n >= CHIMES) return CHIMES
-  record().chimes![`r${n}_${G.jw190!.dayKey()}`] = 1
+  record().chimes![`r${n}_${G.outskirts!.dayKey()}`] = 1
   return n + 1
 }
 /** Also when the day ended before the cat was back on the deck. */
@@ -87,4 +87,6 @@ export function giveChimes(): void {
   think('喵～', '五只风铃都找齐了，串成一串——回家挂在屋檐下吧。（摆件：风铃串。）')
 }
 
-export const installers = [installer('v190_space3', () => Object.assign(G.jw190!.hooks, { takeLetter }), 2)]
+export const installers = [
+  installer('v190_space3', () => Object.assign(G.outskirts!.hooks, { takeLetter }), 2),
+]

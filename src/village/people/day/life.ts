@@ -37,7 +37,7 @@ declare module '../people.types' {
     ww?: number
   }
 }
-/** Of `v115`: the villagers' day. */
+/** Of `villageLife`: the villagers' day. */
 export interface VillageLife {
   life: {
     /** From this hour on nobody is out. */
@@ -184,11 +184,11 @@ export const installers = [
     'v115',
     (u) => {
       let toScene = 0
-      join('v115', {
+      join('villageLife', {
         life: { nightCut, plan: planOf, fest: festivalToday, festOn: festivalNow, task: taskOf, go, place },
       })
       // after the shop, the smithy and all else stand, and before the ground is baked
-      u.extend('v110', 'loadVillage', (prev) => (world) => {
+      u.extend('errands', 'loadVillage', (prev) => (world) => {
         prev(world)
         forgetPlans()
         place()

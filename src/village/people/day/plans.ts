@@ -78,7 +78,7 @@ function festivalPlace(id: string, { name, host }: Festival): Place {
 type Variant = (typeof DATA.v115.variants)[number]
 const holds = ({ rain, fair, terms, season }: Variant): boolean =>
   (!rain || G.S.weather === 'rain' || G.S.weather === 'snow') &&
-  (!fair || G.v110.isFairDay()) &&
+  (!fair || G.market.isFairDay()) &&
   (!terms || terms.includes(G.term.idx())) &&
   (season === undefined || season === G.S.season)
 
@@ -90,7 +90,7 @@ function tasksOf(id: string): Task[] {
     if (task) tasks = [...tasks.filter(({ t }) => t !== task.t), { ...task }].sort((a, b) => a.t - b.t)
     if (say) tasks[0]!.say = say
   }
-  if (id === 'zhoushen' && G.v110.isFairDay() && G.S.shipped.length)
+  if (id === 'zhoushen' && G.market.isFairDay() && G.S.shipped.length)
     for (const task of tasks)
       if (task.prop === WARES) task.say = '乡亲托我带卖的货，我都背着呢，卖了钱晚上结给你。'
   return tasks
@@ -130,7 +130,7 @@ export const forgetPlans = (): void => plans.clear()
 
 /** A villager's day, asked for by everyone on every step: made once for the date and the weather. */
 export function planOf(id: string): DayPlan | null {
-  const day = G.v110.dayKey()
+  const day = G.hooks.dayKey()
   const { weather } = G.S
   if (made?.day !== day || made.weather !== weather) {
     plans.clear()
@@ -144,7 +144,7 @@ export function planOf(id: string): DayPlan | null {
 /** Which task the clock gives: its index, their number when the villager heads home, or `ASLEEP` or `AWAY`. */
 export function targetOf({ merchant, wake, end, tasks }: DayPlan): number {
   const h = hourNow()
-  if (merchant && !G.v110.merchantHere()) return AWAY
+  if (merchant && !G.market.merchantHere()) return AWAY
   if (h < wake) return ASLEEP
   if (h >= end) return tasks.length
   let k = 0

@@ -47,8 +47,8 @@ function sceneNow(): SceneState {
   if (G.S.weather === 'rain' || G.S.weather === 'snow')
     Object.assign(state, { cloth: 'zero', herbbed: 'empty' })
   if (h >= 21 || h < 5) Object.assign(state, { teastove: 'off', teacups: 'empty' })
-  if (G.v115.afuShort()) state.shelf = 'missing'
-  if (!G.v110.merchantDay()) state.judge = null
+  if (G.risks.afuShort()) state.shelf = 'missing'
+  if (!G.market.merchantDay()) state.judge = null
   state.millice = G.term.idx() >= FROZEN_FROM
   if (state.millice) state.flour = null
   return state
@@ -127,7 +127,7 @@ let usedBy = new Map<Hide, string>()
 let furniture: Entity[] = []
 function inUse(kind: Hide): boolean {
   const p = G.village!.people.find(({ id }) => id === usedBy.get(kind))
-  const task = p && G.v115.life.task(p)
+  const task = p && G.villageLife.life.task(p)
   return task?.hide === kind && workRow(p!, task) >= 0
 }
 
@@ -142,7 +142,7 @@ function restyle(e: Entity, sprite: string): void {
   const s = MANIFEST.objects[sprite]
   if (e.t === sprite || !s) return
   Object.assign(e, { t: sprite, s, sx: e.x - s.foot[0], sy: e.y - s.foot[1] })
-  G.v114.dress(e, G.world)
+  G.calendar.dress(e, G.world)
   changed = true
 }
 

@@ -21,8 +21,8 @@ test('three of the cheapest fish buy both books, once; with a full bag they wait
   t.pick('把鱼递给先生')
   expect([t.bag.fish_crucian, G.S.v182]).toEqual([2, { hint: 0, shen: 0, remind: -1 }])
   t.slots({ id: 'fish_crucian', n: 2 }, { id: 'fish_minnow', n: 5 }, ...Array(22).fill({ id: 'hoe', n: 1 }))
-  G.shen182.give(G.village!.people.find((p) => p.id === 'shen')!)
-  expect([t.bag.fish_crucian, t.bag.fish_minnow, G.safe182.pend()]).toEqual([
+  G.teacher.give(G.village!.people.find((p) => p.id === 'shen')!)
+  expect([t.bag.fish_crucian, t.bag.fish_minnow, G.safeStore.pend()]).toEqual([
     2,
     2,
     { village_book: 1, people_book: 1 },

@@ -33,7 +33,7 @@ const CLOSE = [
 function person(id: string): Markup {
   const { name = '？', title = '', home = '' } = personOf(id) ?? {}
   const { text, now } = G.people.where(id)
-  const [, seal, word] = CLOSE.find(([hearts]) => G.v110.hearts(id) >= hearts)!
+  const [, seal, word] = CLOSE.find(([hearts]) => G.errands.hearts(id) >= hearts)!
   return html`<div class="pb-one">${face(portrait(id))}<div><h3 class="brush">${name}</h3><p class="quiet">${title} · ${home}</p>
     <p>${text}。</p><p><b>${now}</b></p><p class="pb-close">${face(MANIFEST.v118.ui[seal])}${word}</p>
     <button class="btn" data-back>返回</button></div></div>`
@@ -41,7 +41,7 @@ function person(id: string): Markup {
 
 function renderBook(): void {
   const panel = from(
-    G.ui110.scroll('人物册', '', chosen ? person(chosen) : wall(), 'neighbours', null, () => {
+    G.scrolls.scroll('人物册', '', chosen ? person(chosen) : wall(), 'neighbours', null, () => {
       chosen = null
     }),
     'village/talk/books/people-book',

@@ -60,8 +60,8 @@ function give(p: Person): void {
     left -= part
   }
   state().shen = 1
-  G.release0180.reward('village_book', 1)
-  G.release0180.reward('people_book', 1)
+  G.rewards.reward('village_book', 1)
+  G.rewards.reward('people_book', 1)
   G.audio?.sfx('success')
   G.ui.toast('沈先生给了你村史册和人物册。', 3)
   G.save.write('shen-books')
@@ -89,7 +89,7 @@ function hint(p: Person): boolean {
     ])
     return true
   }
-  const today = G.v110.dayKey()
+  const today = G.hooks.dayKey()
   if (told.remind === today || random() >= REMINDS) return false
   told.remind = today
   G.ui.say(name, '对了对了，沈先生那边……鱼别太少，三四条才够他熬一锅汤，嘿嘿。')
@@ -100,7 +100,7 @@ export const installers = [
   installer(
     'v182_people',
     () => {
-      G.shen182 = { FISH_NEED, state, give }
+      G.teacher = { FISH_NEED, state, give }
       talkTurn('old books', ({ p, first }) => {
         const open = p.id === 'xiaoman' && !first && G.village!.q('dragonfly')?.done && !state().shen
         return !!open && hint(p)

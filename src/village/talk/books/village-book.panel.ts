@@ -70,7 +70,7 @@ function show(number: number): void {
   const turn = (to: number, label: string): Markup =>
     html`<button class="btn" data-to="${to}" ${(to < 1 || to > all.length) && html`disabled`}>${label}</button>`
   const panel = from(
-    G.ui110.scroll(
+    G.scrolls.scroll(
       '村史册',
       `${n} / ${all.length}`,
       html`<h3 class="brush">${title}</h3><ul class="vb">${entries.map((entry) => html`<li>${entry}</li>`)}</ul>
@@ -104,12 +104,12 @@ const books: Books = {
 
 const inHand = (item: string): Use => ({
   plan: () => ({ ok: true, label: `翻看${DATA.items[item]!.name}`, kind: 'read182' }),
-  act: () => G.book182.read(item),
+  act: () => G.books.read(item),
 })
 
 export const installers = [
   installer('v182_people', (u) => {
-    G.book182 = books
+    G.books = books
     itemUses(u, { village_book: inHand('village_book'), people_book: inHand('people_book') })
   }),
 ]

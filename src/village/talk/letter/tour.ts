@@ -66,7 +66,7 @@ function lead(p: Folk, tour: Tour, dt: number): void {
   if (toStop !== tour.index) {
     toStop = tour.index
     const [x, y] = tour.route[toStop]!
-    G.v115.life.go(p, x, y)
+    G.villageLife.life.go(p, x, y)
   }
   const [dx, dy] = [G.player.x - p.x * 32, G.player.y - p.y * 32]
   if (Math.hypot(dx, dy) >= BEHIND) {
