@@ -10,6 +10,11 @@ const RECORDED: Partial<Record<string, readonly [group: Group, volume: number, r
   crumble: ['sfx_rock_crumble', 0.85],
   creak: ['sfx_wood_creak', 0.9],
   drip: ['sfx_drip', 0.55],
+  rumble: ['sfx_roof_fall', 1],
+  flap: ['sfx_bat_flap', 0.5],
+  hiss: ['sfx_snake_hiss', 0.5],
+  match: ['sfx_fire_striker', 0.5],
+  thud: ['sfx_dull_blow', 0.7],
 }
 
 export const installers = [

@@ -33,6 +33,11 @@ export const groups = {
   sfx_rock_crumble: 3,
   sfx_wood_creak: 2,
   sfx_drip: 4,
+  sfx_roof_fall: 2,
+  sfx_bat_flap: 3,
+  sfx_snake_hiss: 2,
+  sfx_fire_striker: 2,
+  sfx_dull_blow: 3,
   // the sky and the yard
   sfx_thunder: 2,
   sfx_rooster: 2,

@@ -86,7 +86,11 @@ function objects(level: Floor, T: Uint8Array, st: FloorChanges): MapDef['objects
     const act = t === 'sign' ? 'm7_sign' : t === 'x_sack' ? 'm7_sack' : undefined
     put(t, x + 0.5, y + 0.95, act && { act })
   }
-  for (const { t, x, y, trap, den } of level.decor) put(t, x + 0.5, y + 0.95, { deco: true, trap, den })
+  for (const { t, x, y, trap, den } of level.decor) {
+    // a web hangs in the corner that is there
+    const corner = t === 'web_0' && passable(T[idx(x - 1, y)]!) ? 'web_1' : t
+    put(corner, x + 0.5, y + 0.95, { deco: true, trap, den })
+  }
   for (const torch of level.torches) {
     const spot = torchSpot(T, torch)
     if (spot) put('@torch', spot[0] + 0.5, spot[1] - ON_WALL, { deco: true })

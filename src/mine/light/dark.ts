@@ -123,7 +123,8 @@ function draw(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   const d = now()
   look(d)
   const low = G.fx.level() === 'low'
-  if (!low) miasma(d)?.draw(ctx, vw, vh, cx, cy, time)
+  // also on slow devices: it is what the cat must keep out of
+  miasma(d)?.draw(ctx, vw, vh, cx, cy, time)
   const { kind, r } = G.mine.lightNow()
   const own = { x: P.x, y: P.y - 22, r }
   d.light.draw(ctx, vw, vh, cx, cy, time, own, sparks(), G.mine.miasmaK)

@@ -3,7 +3,7 @@ import { disc } from '../../kit/joinery'
 import { hash, noise } from '../../kit/noise'
 import { type Picture, pic, stamp, tone } from '../../kit/picture'
 import { basket, pole } from '../../kit/vessels'
-import { ORE_CUTS, stone } from './stones'
+import { CLOD, ORE_CUTS, stone } from './stones'
 import { beam, flame, trunk } from './timber'
 
 const bench = () =>
@@ -67,26 +67,23 @@ const hat = () =>
     }
     for (let x = -6; x < 7; x++) p.put(12 + x, 10 + Math.round(2 - x * x * 0.05), tone('red', 3 - x * 0.1))
   })
-/** Rust red, its head driven into the ground. */
+/** Rust red, its handle driven into a heap of earth, a red thread round it. */
 const pick = () =>
   pic(32, 34, (p) => {
-    pole(p, 25, 3, 13, 27, 3, 'wood', 3.4)
-    p.rect(23, 5, 4, 2, tone('red', 3)).rect(21, 9, 4, 1, tone('red', 3))
-    for (let k = -11; k <= 11; k++) {
-      const x = 13 + k * 0.86,
-        y = 24 + k * 0.42 + (k * k) / 34
-      for (let j = 0; j < 4 - Math.floor(Math.abs(k) / 5); j++)
-        p.put(x, y + j, tone(hash(k, j) > 0.7 ? 'iron' : 'orange', j === 0 ? 3 : 1.5))
+    pole(p, 17, 6, 14, 29, 3, 'wood', 3.6)
+    p.rect(16, 13, 4, 2, tone('red', 4)).rect(19, 15, 1, 4, tone('red', 3))
+    for (let x = -13; x <= 13; x++) {
+      const y = 4 + (x * x) / 24,
+        thick = 5 - Math.abs(x) / 3.6
+      for (let j = 0; j < thick; j++)
+        p.put(
+          17 + x,
+          y + j,
+          tone(hash(x, j) > 0.78 ? 'iron' : 'orange', j < 1 ? 3.4 : j > thick - 1.4 ? 0.6 : 2),
+        )
     }
-    for (const [k, [x, y]] of (
-      [
-        [5, 31],
-        [11, 32],
-        [17, 31.6],
-        [23, 32],
-      ] as const
-    ).entries())
-      stone(p, x, y, 2.2, { ...ORE_CUTS['coal']!, bias: 1 }, k)
+    for (const [k, x] of [7, 11, 21, 17, 13].entries())
+      stone(p, x, 30 + (k & 1), 2.8 + (k % 3) * 0.5, CLOD, k)
   })
 const lampFoot = (p: Picture, x: number, y: number) =>
   p
