@@ -5,7 +5,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { WINTER } from '../data/seasons'
 import { G } from '../game'
-import { gain } from '../mountain/gain'
+import { gain } from '../mountain/wild/gain'
 import type { Entity } from '../world/world.types'
 
 const SAME_SWING = 300

@@ -146,7 +146,7 @@ function cancelled(e: PointerEvent): void {
 function build(): void {
   const layer = document.createElement('div')
   layer.id = 'deed-placement'
-  layer.dataset.source = 'build/plan'
+  layer.dataset.source = 'build/plan/plan'
   fill(
     layer,
     html`<div class="place-top"><div><b id="place-name" class="brush"></b><span id="place-valid"></span></div><small>${HELP}</small></div>

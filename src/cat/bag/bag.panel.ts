@@ -101,7 +101,7 @@ export const screen = (): Screen => {
             V().ghostOff()
           },
         ),
-        'cat/bag',
+        'cat/bag/bag',
       )
       const left = panel.querySelector('.inv-l')
       if (left) left.scrollTop = scroll

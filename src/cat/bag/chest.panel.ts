@@ -49,7 +49,7 @@ const chestPanel = () => (): void => {
       </div>`,
       'chest181',
     ),
-    'cat/chest',
+    'cat/bag/chest',
   )
 
   const moved = (sound: SoundName): void => {

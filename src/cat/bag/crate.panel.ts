@@ -67,7 +67,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
         null,
         shut,
       ),
-      'cat/crate',
+      'cat/bag/crate',
     )
     panel.querySelector<HTMLElement>('.pbody')!.onclick = (e) => {
       const at = (e.target as Element).closest<HTMLElement>('[data-tab],[data-id],[data-n]')?.dataset

@@ -57,7 +57,7 @@ const storePanels = (): Panels => {
         view.name,
         view.art,
       ),
-      'cat/stores',
+      'cat/bag/stores',
     )
     panel.querySelectorAll('.panes > div').forEach((e, i) => {
       e.scrollTop = scroll[i] ?? 0
@@ -159,7 +159,7 @@ const storePanels = (): Panels => {
           'tea',
           'ink_tools',
         ),
-        'cat/stores',
+        'cat/bag/stores',
       )
       panel.querySelector<HTMLElement>('[data-tea=rest]')!.onclick = () => {
         if (G.build?.rest()) G.bagPanels.teaPanel()

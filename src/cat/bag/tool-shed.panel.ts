@@ -88,7 +88,7 @@ export const toolShed = (): ToolShed => {
           null,
           () => void G.save.write('shed'),
         ),
-        'cat/tool-shed',
+        'cat/bag/tool-shed',
       )
       const redraw = (): void => {
         G.audio?.sfx('bag')

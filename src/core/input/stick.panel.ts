@@ -30,7 +30,7 @@ function makeGroup(): HTMLElement {
   const controls = G.stickSettings
   const group = document.createElement('div')
   group.id = 'stk182'
-  group.dataset.source = 'core/stick'
+  group.dataset.source = 'core/input/stick'
   const change = (values: Partial<StickSettings>): void => {
     Object.assign(controls, values)
     controls.save()

@@ -33,7 +33,7 @@ function showLayer(cls: string, content: ReturnType<typeof html>): { layer: HTML
   openLayer?.close()
   const layer = document.createElement('div')
   layer.className = `layer ${cls}`
-  layer.dataset.source = 'core/creation'
+  layer.dataset.source = 'core/title/creation'
   layer.innerHTML = content.text
   const escape = (e: KeyboardEvent): void => {
     if (e.key === 'Escape' && !e.isComposing) close()

@@ -109,7 +109,7 @@ function open(): void {
   const drawn = guard('codex', () => {
     const panel = from(
       G.scrolls.scroll('图鉴', '见过、拿到过的东西都记在这里', html``, 'codex191'),
-      'interface/codex',
+      'interface/guide/codex',
     )
     const body = panel.querySelector('.pbody')!
     draw(body)

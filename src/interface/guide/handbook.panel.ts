@@ -145,7 +145,7 @@ function open(category?: string): void {
   book = G.handbook.build()
   const panel = from(
     G.scrolls.scroll('玩法百科', '点目录选分类，再点卡片看步骤和来源', html``, 'guide181'),
-    'interface/handbook',
+    'interface/guide/handbook',
   )
   panel.querySelector('.pbox')!.classList.add('wide')
   render()

@@ -19,7 +19,7 @@ function sheet(name: string, kind: string, title: string, body: Markup, foot: Ma
       <div class="letter-text">${body}</div><div class="letter-foot">${foot}</div>`,
       name,
     ),
-    'interface/mailbox',
+    'interface/guide/mailbox',
   )
   panel.querySelector('.pbox')!.classList.add('letter-paper')
   return panel

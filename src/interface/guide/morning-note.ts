@@ -116,7 +116,7 @@ function showRemind(): void {
       'remind191',
       () => ui.hud(),
     ),
-    'interface/morning-note',
+    'interface/guide/morning-note',
   )
   panel.querySelector('.pbox')!.classList.add('inkbox')
   panel.querySelector<HTMLElement>('#note-ok')!.onclick = () => {

@@ -1,7 +1,7 @@
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Person } from '../../village/people/people.types'
-import type { HubRow, HubTab } from '../../village/trade/service-desk.panel'
+import type { HubRow, HubTab } from '../../village/trade/services/service-desk.panel'
 import { nameOf } from './orders'
 
 /** Ingots that go into the furnace at a time. */

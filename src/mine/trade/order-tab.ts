@@ -2,7 +2,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { no } from '../../village/trade/purse'
-import type { HubRow, HubTab } from '../../village/trade/service-desk.panel'
+import type { HubRow, HubTab } from '../../village/trade/services/service-desk.panel'
 import { book, inTheFire, nameOf, order, orderName } from './orders'
 
 const KINDS = { tool: '工具', mine: '矿洞用具', yard: '院里的家什' } as const

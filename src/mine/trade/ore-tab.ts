@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { shareOf } from '../../village/trade/prices'
 import { refresh } from '../../village/trade/purse'
-import type { HubRow, HubTab } from '../../village/trade/service-desk.panel'
+import type { HubRow, HubTab } from '../../village/trade/services/service-desk.panel'
 import { nameOf } from './orders'
 
 /** Of `econ117`. */

@@ -1,7 +1,7 @@
 import { refuse } from '../../core/declare'
 import { G } from '../../game'
 import type { SoundName } from '../../data/sound/names'
-import type { HubButton } from './service-desk.panel'
+import type { HubButton } from './services/service-desk.panel'
 
 /** The cat's money: what it pays, and what it gets for it. */
 

@@ -34,7 +34,7 @@ const NAMES: BigMap['names'] = [
   ['← 小院', 3.5, 33.8],
 ]
 
-const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" data-source="world/big-map">
+const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" data-source="world/map/big-map">
   <canvas id="bm-cv"></canvas>
   <div class="bm-side">
     <div class="bm-head"><b id="bm-title"></b><button id="bm-close" aria-label="关闭">×</button></div>
