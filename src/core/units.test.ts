@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { join } from './join'
 import { util } from './util'
 import { installAll, installer } from './units'
 import { clean } from '../../tests/support/clean'
@@ -31,4 +32,14 @@ test('replace drops the earlier layers; two layers of one share are an error', (
   expect([G.util.rnd(0, 1), pick()]).toEqual([9, 1])
   clean()
   expect(() => installAll([base, wrap, wrap])).toThrow('two layers')
+})
+
+test('a module is reached by its plain and its older name, and its layers are one list', () => {
+  clean()
+  const { layers } = installAll([
+    installer('v110', () => void join('canals', { flow: () => {} })),
+    installer('v111', (u) => void u.extend('v110', 'flow', (prev) => () => prev())),
+    installer('v112', (u) => void u.extend('canals', 'flow', (prev) => () => prev())),
+  ])
+  expect([G.v110.flow, layers.get('canals.flow')]).toEqual([G.canals.flow, ['v112#0', 'v111#0', 'v110#0']])
 })

@@ -5,6 +5,7 @@ import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Farm, Plot } from './farm.types'
+import { harvest } from './harvest'
 import { lastSow, sowDayName, sowSeasons } from './crop-seasons'
 import { tileKey } from './tiles'
 import { guard } from '../core/guard'
@@ -89,7 +90,7 @@ const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
     G.world.burst(tx * 32 + 16, ty * 32 + 18, 'water', 8)
     return true
   },
-  harvest: (tx, ty) => G.fields.harvest(tx, ty),
+  harvest,
   nightly: (rain) => guard('soil', () => nightly(rain)),
 })
 

@@ -1,17 +1,17 @@
 import { refuse } from '../core/declare'
 import { random } from '../core/random'
-import { installer } from '../core/units'
 import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
+import type { Farm } from './farm.types'
 
 /** Of `fields`: what the soil is worth, and what it gives. */
 export interface Fertility {
   fertBand: (fert: number) => 0 | 1 | 2
   fertName: (fert: number) => string
   fertilize: (tx: number, ty: number, item: string) => boolean
-  /** The harvest inside `farm.harvest`: yield and quality by fertility. */
-  harvest: (tx: number, ty: number) => boolean
+  /** The same as `farm.harvest`. */
+  harvest: Farm['harvest']
 }
 
 const fertOf = (fert: number | undefined): number => fert ?? DATA.v110.fert.start
@@ -40,7 +40,23 @@ function countPieces(base: number, band: 0 | 1 | 2): number {
   return base
 }
 
-/** Takes what stands on a tile: a dead crop as a bundle of weeds, a ripe one by the soil's fertility. */
+/** What is in the way of `n` pieces, said to the player; each weighs `weight`. */
+function noRoom(n: number, weight: number): string {
+  const { load } = G
+  if (weight > 1 && load.room() < weight)
+    return load.hasBasket()
+      ? '背篓装不下这个大家伙了，先回小院放进粮囤。'
+      : '这么大个，得腾出两件的位置才抱得动。'
+  if (load.room() >= n) return ''
+  return load.hasBasket()
+    ? '背篓装满了，先回小院放进粮囤，或拿去集上卖。'
+    : `手里抱不下了（随身最多 ${load.cap()} 件）。先放进粮囤，或者编个背篓。`
+}
+
+/**
+ * Takes what stands on a tile: a dead crop as a bundle of weeds, a ripe one by the soil's fertility. What frost or
+ * insects harmed is taken as from the poorest soil; a poor crop gives a piece less. Some plants bear again.
+ */
 export function harvest(tx: number, ty: number): boolean {
   const soil = G.farm.soilAt(tx, ty)
   const crop = soil?.crop
@@ -56,15 +72,11 @@ export function harvest(tx: number, ty: number): boolean {
   if (crop.stage < 3 || !def) return false
 
   const fert = fertOf(soil.fert)
-  const band = fertBand(fert)
-  const n = countPieces(def.yieldBase ?? 1, band)
-  if (G.load.room() < n)
-    return refuse(
-      G.load.hasBasket()
-        ? '背篓装满了，先回小院放进粮囤，或拿去集上卖。'
-        : `手里抱不下了（随身最多 ${G.load.cap()} 件）。先放进粮囤，或者编个背篓。`,
-      2.8,
-    )
+  const band = crop.poor || crop.nq ? 0 : fertBand(fert)
+  const grown = countPieces(def.yieldBase ?? 1, band)
+  const n = crop.poor && grown > 1 ? grown - 1 : grown
+  const no = noRoom(n, def.weight ?? 1)
+  if (no) return refuse(no, 2.8)
   const pieces = Array.from({ length: n }, () =>
     random() < QUALITY_CHANCE[band] ? `${def.item}_q` : def.item,
   )
@@ -81,38 +93,10 @@ export function harvest(tx: number, ty: number): boolean {
   stats.harvest = (stats.harvest ?? 0) + 1
   G.risks.log('harvest')
   soil.fert = util.clamp(fert - DATA.v110.fert.harvestCost + (def.fertGain ?? 0), 0, 100)
-  soil.crop = null
+  soil.crop = def.regrow ? Object.assign(crop, { days: def.days - def.regrow, stage: 2, picked: true }) : null
   G.world.burst(x, ty * 32 + 16, 'leaf', 6)
   G.ui.floatText(x, ty * 32, `+${got} ${DATA.items[def.item]!.name}${fine ? `（上品 ${fine}）` : ''}`)
+  if (def.regrow) G.ui.floatText(x, ty * 32 - 14, `${def.regrow} 天后还能再摘`)
   G.quest?.check()
   return true
 }
-
-/** Heavy crops need room for their weight, and some plants bear again after a pick. */
-const harvestBySeason =
-  (inner: typeof harvest): typeof harvest =>
-  (tx, ty) => {
-    const soil = G.farm.soilAt(tx, ty)
-    const crop = soil?.crop
-    const def = crop && !crop.dead ? DATA.crops[crop.id] : undefined
-    if (!soil || !crop || !def) return inner(tx, ty)
-    if (crop.stage === 3 && def.weight && G.load.room() < def.weight)
-      return refuse(
-        G.load.hasBasket()
-          ? '背篓装不下这个大家伙了，先回小院放进粮囤。'
-          : '这么大个，得腾出两件的位置才抱得动。',
-        2.6,
-      )
-    const done = inner(tx, ty)
-    if (done && def.regrow && !soil.crop) {
-      soil.crop = Object.assign(crop, { days: def.days - def.regrow, stage: 2, picked: true })
-      G.ui.floatText(tx * 32 + 16, ty * 32 - 14, `${def.regrow} 天后还能再摘`)
-    }
-    return done
-  }
-
-export const installers = [
-  installer('v114', (u) => {
-    u.extend('farm', 'harvest', harvestBySeason)
-  }),
-]

@@ -10,7 +10,7 @@ import type { FarmLayer } from './farm.types'
 import { type Gates, refreshGates } from './water-works/gates'
 import { cropCol, type Growth } from './growth'
 import { drawFarmGround } from './ground.draw'
-import { fertBand, fertilize, type Fertility, harvest } from './harvest'
+import { fertBand, fertilize, type Fertility } from './harvest'
 import { THINGS } from './things'
 import { ITEM_USES } from './item-use'
 import * as objects from './objects'
@@ -63,7 +63,7 @@ const fields: Fertility & Growth = {
   fertBand,
   fertName: (fert) => ['瘦', '常', '肥'][fertBand(fert)]!,
   fertilize,
-  harvest,
+  harvest: (tx, ty) => G.farm.harvest(tx, ty),
   cropCol,
 }
 const waterWorks = (): canals.Canals & Gates & wells.Wells => ({

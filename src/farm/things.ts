@@ -1,48 +1,18 @@
 import type { Thing } from '../core/declare'
-import { util } from '../core/util'
 import { G } from '../game'
-import type { Entity } from '../world/world.types'
 import { burnAct, cutBamboo, digMud } from './objects'
 import { canThirsty, useWell } from './water-works/wells'
 
-const meow = (thought: string): void => G.ui.say('cat', '喵。', `【${thought}】`)
 const opens = (panel: () => void) => (): void => {
   G.audio?.sfx('open')
   panel()
-}
-/** Talks to a villager who is near, be it behind the door; otherwise the place itself tells why nobody answers. */
-const keeper = (id: string, within: number, away: string) => (e: Entity) => {
-  const person = G.village?.people.find((p) => p.id === id)
-  if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk(person)
-  else meow(away)
 }
 const compostPit = (key: string): Thing => ({
   label: () => G.yardObjects.pitLabel(key),
   use: () => G.yardObjects.pitAct(key),
 })
 
-function fairSign(): void {
-  const next = G.market.nextFair()
-  const when = util.dayName(next.day)
-  const away = next.next ? '（下一季）' : next.days > 0 ? `（${next.days} 天后）` : ''
-  G.ui.dialog([
-    [
-      '',
-      '集市木牌',
-      G.market.fairOpen()
-        ? '今天逢集！07:00–17:00，菜、蛋、鱼、野货都有人收。'
-        : `逢五赶集：初五、十五、廿五，辰时开市到申时。下次集日：${when}${away}。`,
-    ],
-  ])
-}
-
-function fair(): void {
-  if (!G.market.fairOpen()) return meow('集已经散了。')
-  G.audio?.sfx('bell')
-  G.scrolls.fair()
-}
-
-/** What the yard's and the village's things offer, by their interaction kind. */
+/** What the yard's things offer, by their interaction kind. */
 export const THINGS: Record<string, Thing> = {
   granary: { label: '粮囤', use: opens(() => G.scrolls.granary()) },
   burn: {
@@ -56,22 +26,4 @@ export const THINGS: Record<string, Thing> = {
   jiegao: { label: () => (canThirsty() ? '打水' : '水井'), use: useWell },
   compost1: compostPit('compost1'),
   compost2: compostPit('compost2'),
-  afushop: {
-    label: () => (G.time.shopOpen() ? '杂货铺' : '打烊了'),
-    use: keeper('afu', 200, '门板上着，阿福不在铺子里。营业 08:00–18:00。'),
-  },
-  smithy: {
-    label: '铁匠铺',
-    use: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
-  },
-  bellows: { label: '风箱', use: () => G.errands.bellows() },
-  fairsign: { label: '集市木牌', use: fairSign },
-  fair: { label: '赶集', use: fair },
-  merchant: {
-    label: '粮行收粮',
-    use: () => {
-      const merchant = G.village?.people.find((p) => p.id === 'qianzhanggui')
-      if (merchant && G.market.merchantHere()) G.village!.talk(merchant)
-    },
-  },
 }

@@ -1,8 +1,6 @@
 import { itemUses, type Plan, type Use } from '../../core/declare'
 import type { Soil } from '../../core/saves/state'
 import { installer } from '../../core/units'
-import { DATA } from '../../data'
-import type { Fertility } from '../../farm/harvest'
 import { G } from '../../game'
 import { alive, mark, riskOf } from './risk-night'
 
@@ -51,33 +49,8 @@ const ash: Use = {
     }),
 }
 
-/** A harmed crop is taken as from the poorest soil, and a poor one gives a piece less. */
-const harvest =
-  (prev: Fertility['harvest']): Fertility['harvest'] =>
-  (tx, ty) => {
-    const soil = G.farm.soilAt(tx, ty)
-    if (!soil || !alive(soil) || soil.crop.stage < 3 || !(soil.crop.poor || soil.crop.nq)) return prev(tx, ty)
-    const { crop } = soil
-    const { start, harvestCost } = DATA.v110.fert
-    const def = DATA.crops[crop.id]
-    if (!def) return prev(tx, ty)
-    const fert = soil.fert ?? start
-    const pieces = (): number => G.inv.count(def.item) + G.inv.count(`${def.item}_q`)
-    const before = pieces()
-    let done = false
-    soil.fert = 0
-    try {
-      done = prev(tx, ty)
-    } finally {
-      soil.fert = done ? G.util.clamp(fert - harvestCost + (def.fertGain ?? 0), 0, 100) : fert
-    }
-    if (done && crop.poor && pieces() - before >= 2) G.inv.takeId(def.item)
-    return done
-  }
-
 export const installers = [
   installer('v115', (u) => {
     itemUses(u, { straw_mat: mat, ash })
-    u.extend('fields', 'harvest', harvest)
   }),
 ]
