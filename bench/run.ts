@@ -5,7 +5,7 @@ import { lateGame } from '../tests/support/late-game'
 import { build } from '../tools/setup/build.mjs'
 import { root } from '../tools/setup/run.mjs'
 import { middle, walk, watchFrames } from './frames'
-import { holdScene, SCENES } from './scenes'
+import { holdScene, lightOfMine, SCENES } from './scenes'
 
 let over = 0
 function report(what: string, value: number, budget: number, unit: string, digits = 0) {
@@ -42,7 +42,7 @@ async function firstLoad(browser: Browser, url: string) {
 /** By then the game has judged the device and stepped down as far as it must. */
 const SETTLED = 8000
 
-async function play(browser: Browser, url: string, { name, at, furnish }: (typeof SCENES)[0]) {
+async function play(browser: Browser, url: string, { name, at, furnish, floor }: (typeof SCENES)[0]) {
   const look = { width: 780, height: 360, ratio: 1, touch: false }
   const game = await GamePage.open(browser, 'about:blank', look)
   await game.context.addInitScript(watchFrames)
@@ -53,12 +53,20 @@ async function play(browser: Browser, url: string, { name, at, furnish }: (typeo
   S.flags.storyMill = true
   furnish?.(S)
   await game.play(S)
+  let dark = 0
+  // bad air is no part of the light, so that is measured where the air is good
+  for (const to of floor ? [36, floor] : []) {
+    await game.run(({ G }, to) => G.mine.go(to), to)
+    await game.until(({ G }, to) => G.world.id === 'mine' && G.mine.floor === to && !G.transition.busy, to)
+    if (to !== floor) dark = await game.run(lightOfMine)
+  }
   await game.run(holdScene, S.minutes)
   // Nor does the painting of the yard's ground in the background belong to a usual frame.
   if (S.map === 'farm') await game.until(({ G }) => !(G.world.img instanceof HTMLImageElement))
   await game.page.waitForTimeout(1000)
 
   console.log(`\n${name}`)
+  if (floor) report('light and dark of the mine, script of a frame', dark, 0.5, 'ms', 2)
   const normal = await walk(game, S.minutes)
   await game.shoot(`${root}.gallery/bench/${name}.png`)
   report('step and draw, 95 of 100 frames', normal.ms, 4, 'ms', 1)

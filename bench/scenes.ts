@@ -13,7 +13,7 @@ function hangLamps({ farm }: State): void {
 }
 
 /** The calm yard, and the worst that the other places and hours can show. */
-export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) => void }[] = [
+export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) => void; floor?: number }[] = [
   { name: 'Busiest yard', at: {} },
   {
     name: 'Rainy dusk in the yard, lamps lit',
@@ -28,7 +28,37 @@ export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) =>
     name: 'Fog on the mountain',
     at: { season: 0, minutes: 7 * 60, weather: 'rain', map: 'houshan', x: 39.5 * 32, y: 40 * 32 },
   },
+  {
+    name: 'Bad air in the old mine',
+    at: { season: 0, day: 1, map: 'houshan', x: 18.5 * 32, y: 10.4 * 32 },
+    furnish: (S) => {
+      S.inv[0] = { id: 'oil_lamp', n: 1 }
+      S.v117.oil = 1e9
+      S.v117.first = { enter: 1, seg2: 1, seg3: 1 }
+    },
+    floor: 47,
+  },
 ]
+
+/** Runs in the page: what the light of the mine costs a frame, in ms of script, while the cat walks to and fro. */
+export async function lightOfMine({ G }: Inside): Promise<number> {
+  const { player, world } = G
+  const { x } = player
+  const { drawLight } = world
+  const times: number[] = []
+  world.drawLight = (...view) => {
+    player.x = x + 60 * Math.sin(1.6 * world.time)
+    const start = performance.now()
+    drawLight!(...view)
+    times.push(performance.now() - start)
+  }
+  await new Promise((done) => setTimeout(done, 4000))
+  Object.assign(world, { drawLight })
+  player.x = x
+  // the longest are those in which the computer did something else
+  const usual = times.sort((a, b) => a - b).slice(0, Math.floor(0.9 * times.length))
+  return usual.reduce((sum, ms) => sum + ms, 0) / usual.length
+}
 
 /** Runs in the page: holds the scene's hour, and whatever would open on the way and stop the walk. */
 export function holdScene({ G }: Inside, minutes: number): void {

@@ -1,5 +1,6 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
+import { MANIFEST } from '../../data'
 import { G } from '../../game'
 
 const FLAME = /^m7_(@torch|torchw|lantern|oillamp)$/
@@ -15,6 +16,8 @@ export const installers = [
           // Flames next to each other don't burn in step.
           for (const e of world.ents)
             if (FLAME.test(e.t)) Object.assign(e, { anim: true, fps: 7 + (Math.round(e.x) % 3) })
+          // the torch in the cat's paw is the mountain's
+          void G.assets.load([MANIFEST.v116.torch])
           mine.spawnCreatures()
           G.ui.mmMap = null
           mine.plaque()

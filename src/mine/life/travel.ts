@@ -1,7 +1,7 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import type { MapId } from '../../data/maps'
-import { MANIFEST, MAPS } from '../../data'
+import { MAPS } from '../../data'
 import { G } from '../../game'
 import { inMine } from './floor-now'
 
@@ -16,23 +16,22 @@ export interface Travel {
   /** Runs when a floor has loaded, and when the cat has left the mine. */
   onLoad: () => void
   leave: () => void
-  /** Settles when the pictures of the mine are there. */
-  ensure: () => Promise<void>
 }
 
 /** In front of the gate on the mountain, and beside the bedroll of a platform. */
 export const GATE = { x: 18.5 * 32, y: 10.4 * 32 }
 const BEDSIDE = { x: 14 * 32, y: 17.6 * 32 }
 
-function arrivePoint(how: Arrival): [x: number, y: number] {
+function arrivePoint(how: Arrival): { x: number; y: number } {
+  const at = (x: number, y: number) => ({ x: Math.round(x * 32), y: Math.round(y * 32) })
   const { gen, freeNear } = G.mine
   const { down, platform, spawn } = gen!
   if (how === 'up') {
     const [x, y] = freeNear(down.x, down.y + 1)
-    return [x + 0.5, y + 0.9]
+    return at(x + 0.5, y + 0.9)
   }
-  if (how === 'basket' && platform) return [platform.x0 + 8.5, platform.y0 + 5.6]
-  return [spawn.x + 0.5, spawn.y + 1.9]
+  if (how === 'basket' && platform) return at(platform.x0 + 8.5, platform.y0 + 5.6)
+  return at(spawn.x + 0.5, spawn.y + 1.9)
 }
 
 export const installers = [
@@ -41,28 +40,20 @@ export const installers = [
     (u) => {
       join('mine', {
         sleepAt: 0,
-        ensure: async () => {
-          // the torch in the cat's paw is the mountain's
-          void G.assets.load([MANIFEST.v116.torch])
-          await G.mapPictures.ready('mine')
-        },
-        go: (floor, how = 'down', { after } = {}) => {
+        go: (floor, how = 'down', { after } = {}) =>
           G.warp({
-            ...{ map: 'mine', x: 0, y: 0, dir: 'down', unsaved: true },
+            ...{ map: 'mine', ...GATE, dir: 'down', time: 0.45 },
             sound: how === 'basket' ? 'bell' : 'door',
-            prepare: async () => {
+            prepare: () => {
               const { mine } = G
-              await mine.ensure()
               // Who comes up that ladder has found it, whatever lies over its upper end.
               if (how === 'up') mine.stateFor(floor).downOpen = true
               mine.buildMap(floor)
-              const [x, y] = arrivePoint(how)
-              return { x: Math.round(x * 32), y: Math.round(y * 32) }
+              return arrivePoint(how)
             },
-            ...(after && { arrived: after }),
+            arrived: after,
             done: () => G.mine.arrive(),
-          })
-        },
+          }),
         exitToGate: (sound = 'door') => G.warp({ map: 'houshan', ...GATE, dir: 'down', sound }),
       })
 

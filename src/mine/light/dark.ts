@@ -22,6 +22,8 @@ export interface MineDark {
   /** What lights the cat, and how far. */
   lightNow: () => { kind: Burning; r: number }
   lightSources: () => readonly Lamp[]
+  /** The tiles that the cat has seen since it came. */
+  seen: () => Uint8Array
   /** How thick the bad air round the cat is, 0 to 1. */
   miasmaK: number
 }
@@ -69,9 +71,10 @@ let dark: Dark | null = null
 function now(): Dark {
   const { gen, segIdx, T } = G.mine
   const things = burning()
+  const q = G.fx.level() === 'low' ? 3 : 2
   if (dark?.of !== gen) {
     const lamps = sources(gen!)
-    const light = new MineLight(T, new Memory(segIdx(), gen!.miasma), lamps)
+    const light = new MineLight(T, new Memory(segIdx(), gen!.miasma), lamps, q)
     dark = { of: gen!, things, light, flames: lamps.filter((l) => l.kind === 'fire'), looked: -LOOK }
   } else if (dark.things !== things) {
     dark.light.lamps = sources(gen)
@@ -79,6 +82,7 @@ function now(): Dark {
     dark.things = things
     dark.light.forget()
   }
+  if (dark.light.q !== q) dark.light = new MineLight(T, dark.light.memory, dark.light.lamps, q)
   return dark
 }
 
@@ -159,6 +163,7 @@ export const installers = [
           return state
         },
         lightSources: () => now().light.lamps,
+        seen: () => now().light.memory.seen,
       })
       u.extend('mine', 'dirty', (prev) => (tx, ty) => {
         prev(tx, ty)
