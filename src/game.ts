@@ -112,7 +112,9 @@ import type { OccupationModule } from './minigames/occupation'
 import type { BookOfOutskirts, Outskirts, Vehicles } from './outskirts/outskirts.types'
 import type { Ducks } from './outskirts/river/ducks'
 import type { Ferry } from './outskirts/river/ferry'
-import type { CloudSaves, PlatformBridge } from './platform/platform.types'
+import type { Adverts } from './platform/adverts'
+import type { PlatformBridge } from './platform/bridge'
+import type { CloudSaves } from './platform/cloud'
 import type { AudioModule } from './sound/sound.types'
 import type { YearLetter } from './village/feasts/year-letter.panel'
 import type { VillageLoad } from './village/people/market-places'
@@ -299,6 +301,7 @@ export interface Game {
   outskirtsBook?: BookOfOutskirts
   tapPlacement?: TapPlacement
   cloudSaves?: CloudSaves
+  ads?: Adverts
   FennoAndroid?: PlatformBridge
 }
 

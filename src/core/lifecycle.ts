@@ -41,9 +41,8 @@ export function throttled<A extends unknown[]>(
 
 function goAway(): void {
   G.errors.releaseAll()
-  if (G.run.underWay) {
-    guard('save', () => G.save.write('hide'))
-  }
+  // what already holds the game still has saved it
+  if (G.run.underWay && !G.FennoAndroid?.paused) guard('save', () => G.save.write('hide'))
   G.memory.trim(5)
   if (G.world?.id) G.mapPictures.release(G.world.id)
   if (G.audio?.ctx?.state === 'running') void G.audio.ctx.suspend()

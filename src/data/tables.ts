@@ -19,6 +19,7 @@ import { mineGoods } from './mine/goods'
 import { relicSales, relics } from './mine/relics'
 import { smithTables } from './mine/smith'
 import { mineTuning } from './mine/tuning'
+import { adverts } from './platform/adverts'
 import { illustratedBook } from './outskirts/book'
 import { wildCats } from './outskirts/cats'
 import { outskirtsGoods } from './outskirts/goods'
@@ -80,6 +81,7 @@ const layers = [
   townTrade,
   wildCats,
   illustratedBook,
+  adverts,
 ] as const
 export const tables = mergeLayers<Tables>(layers)
 

@@ -43,7 +43,7 @@ function statusBody(): Markup {
       <div class="prof-turn"><button class="btn" data-turn="-1" title="向左转">◀</button><button class="btn" data-turn="0"
         title="自动转圈">转</button><button class="btn" data-turn="1" title="向右转">▶</button></div>
       <div class="prof-pose">${poses}</div></div>
-    <div class="prof-now"><h3>小猫近况</h3>
+    <div class="prof-now"><div class="prof-head"><h3>小猫近况</h3>${G.ads?.dailyButton()}</div>
       <p>在 ${world.map?.name ?? '自家小院'} · ${time.dateText()}${isTired() && ' · 有些乏了'}</p>
       <dl>${counters.map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>
       <p class="quiet">身上的装备与随身物品请在「行囊」查看。</p></div></div>`

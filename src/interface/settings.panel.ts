@@ -12,8 +12,8 @@ const element = (markup: Markup): HTMLElement => {
   return holder.content.firstElementChild as HTMLElement
 }
 const percent = (value: number): string => `${Math.round(value * 100)}%`
-const text = (line: string): Row => element(html`<p class="note">${line}</p>`)
-const button = (label: string, press: () => void): Row => {
+export const text = (line: string): Row => element(html`<p class="note">${line}</p>`)
+export const button = (label: string, press: () => void): Row => {
   const row = element(html`<button class="btn">${label}</button>`)
   row.onclick = press
   return row
@@ -95,7 +95,7 @@ const PANES = ['声画', '操控', '界面', '提示', '其他'] as const
 export type Pane = (typeof PANES)[number]
 
 /** Adds a card to the open settings page; for features with settings of their own. */
-function addSettingsCard(pane: Pane, title: string, ...rows: Row[]): void {
+export function addSettingsCard(pane: Pane, title: string, ...rows: Row[]): void {
   const page = document.querySelector(`#panel .set-pane[data-pane="${pane}"]`)
   if (!page || !rows.length) return
   const card = element(html`<section class="set-card"><h3>${title}</h3></section>`)

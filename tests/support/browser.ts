@@ -7,6 +7,7 @@ import type { Modules } from '../../src/game'
 import { findChromium } from '../../tools/setup/chromium.mjs'
 import { root } from '../../tools/setup/run.mjs'
 import { serve } from '../../tools/setup/serve.mjs'
+import { type Practice, practiceShell } from './shell'
 
 /** What a function that runs in the page is given. */
 export interface Inside {
@@ -27,6 +28,8 @@ export interface Look {
   storage?: Record<string, string>
   /** Time stands still until `pass` moves it, as fast as this computer can, and chance follows this seed. */
   still?: number
+  /** The page runs inside a phone's shell that behaves so. */
+  shell?: Practice
 }
 
 function program() {
@@ -75,7 +78,7 @@ export class GamePage {
 
   /** `from` is a browser, which gives the page storage of its own, or the folder of a profile that keeps it. */
   static async open(from: Browser | string, url: string, look: Look = {}): Promise<GamePage> {
-    const { width = 844, height = 390, ratio = 2, touch = true, storage, still } = look
+    const { width = 844, height = 390, ratio = 2, touch = true, storage, still, shell } = look
     const options = {
       viewport: { width, height },
       deviceScaleFactor: ratio,
@@ -89,6 +92,7 @@ export class GamePage {
     // Functions sent from a script that tsx runs call this.
     await context.addInitScript('globalThis.__name ??= (f) => f')
     if (still !== undefined) await standStill(context, still)
+    if (shell) await context.addInitScript(practiceShell, shell)
     if (storage) {
       // Only once: a reload finds what the game itself stored.
       await context.addInitScript((items) => {

@@ -70,7 +70,7 @@ export const screen = (): Screen => {
     bagBody: () => {
       const all = G.S.inv.map((_, i) => cell(i))
       return html`<div class="inv"><div class="inv-l">
-        <div class="cap">行囊<span>${V().bagNote()}</span></div><div class="grid bag-grid">${all.slice(8)}</div>
+        <div class="cap">行囊<span>${V().bagNote()}</span></div><div class="grid bag-grid">${all.slice(8)}${G.ads?.bagCell()}</div>
         <div class="quick"><div class="cap">快捷栏<span>手上的是红角那一格</span></div><div class="grid">${all.slice(0, 8)}</div></div>
       </div><div class="inv-r">${V().detailHTML()}</div></div>`
     },

@@ -38,7 +38,7 @@ function revive(stored: State): State {
   const farm = S.farm
   for (const key of ['forge', 'storage', 'tea'] as const) farm[key] = Boolean(farm[key])
   farm.teaDay ??= -1
-  if (!Array.isArray(farm.placed)) farm.placed = []
+  for (const key of ['placed', 'debris'] as const) if (!Array.isArray(farm[key])) farm[key] = []
   farm.level ??= plotLevel(S)
   S.inv = S.inv.map((slot) => (slot && DATA.items[slot.id] ? slot : null))
   for (const slot of S.inv) {
@@ -47,6 +47,13 @@ function revive(stored: State): State {
   }
   return S
 }
+
+/** Whether a save from elsewhere can be brought into today's form; nothing of the running game changes. */
+export const canOpen = (save: Envelope): boolean =>
+  guard('a save from elsewhere', () => {
+    const S = revive(structuredClone(save.S))
+    G.hooks?.migrate(S)
+  })
 
 function begin(save?: Envelope | null): void {
   if (save) {

@@ -1,54 +1,77 @@
 import { installer } from '../../core/units'
-import { html } from './html'
+import { html, type Markup } from './html'
 import type { ConfirmOptions } from '../interface.types'
 import { fill, swallowClick } from './page'
 import { G } from '../../game'
 
+export interface Card {
+  title: string | Markup
+  body: Markup
+  /** The first one declines; it also answers Escape and a press beside the card. */
+  buttons: readonly [decline: string, accept?: string]
+  /** Told exactly once, however the card goes. */
+  answered?: (accepted: boolean) => void
+  /** A class of its own beside the common one. */
+  look?: string
+}
+
 let closeOpen: (() => void) | null = null
 
-/** Asks yes or no on a card of its own. It opens no modal: the clock goes on. */
-export function inkConfirm(message: string, yes?: () => void, options: ConfirmOptions = {}): void {
+/** Lays a card with one or two answers over everything; another one takes its place and declines it. */
+export function inkCard({ title, body, buttons, answered, look = '' }: Card): HTMLElement {
   closeOpen?.()
   const before = document.activeElement
   const card = document.createElement('div')
-  card.className = 'ink-confirm'
+  card.className = `ink-confirm ${look}`.trim()
+  const [decline, accept] = buttons
   fill(
     card,
-    html`<div class="ic-card" role="alertdialog" aria-label="${String(options.title ?? '确认')}">
-      <h2 class="brush">${options.title ?? '确认'}</h2>
-      <p>${message}</p>
-      <button class="btn" data-answer="no">${options.no ?? '取消'}</button>
-      <button class="btn pri" data-answer="yes">${options.yes ?? '确定'}</button>
+    html`<div class="ic-card" role="alertdialog" aria-label="${String(title)}">
+      <h2 class="brush">${title}</h2>
+      ${body}
+      <button class="btn ${!accept && 'pri'}" data-answer="no">${decline}</button>
+      ${accept && html`<button class="btn pri" data-answer="yes">${accept}</button>`}
     </div>`,
   )
   const escape = (e: KeyboardEvent): void => {
     if (e.key !== 'Escape') return
     e.preventDefault()
     e.stopImmediatePropagation()
-    close()
+    answer(false)
   }
-  const close = (): void => {
+  const answer = (accepted: boolean): void => {
     card.remove()
     document.removeEventListener('keydown', escape, true)
     closeOpen = null
     // Whoever plays by keys goes on where they were.
     if (before instanceof HTMLButtonElement) before.focus()
+    answered?.(accepted)
   }
-  const [no, accept] = card.querySelectorAll<HTMLButtonElement>('button')
-  no!.onclick = close
-  accept!.onclick = () => {
-    close()
-    yes?.()
-  }
+  const [no, yes] = card.querySelectorAll<HTMLButtonElement>('button')
+  no!.onclick = () => answer(false)
+  if (yes) yes.onclick = () => answer(true)
   card.addEventListener('pointerdown', (e) => {
     if (e.target !== card) return
     swallowClick()
-    close()
+    answer(false)
   })
   document.addEventListener('keydown', escape, true)
-  closeOpen = close
+  closeOpen = () => answer(false)
   document.body.append(card)
   no!.focus()
+  return card
+}
+
+/** Asks yes or no on a card of its own. It opens no modal: the clock goes on. */
+export function inkConfirm(message: string, yes?: () => void, options: ConfirmOptions = {}): void {
+  inkCard({
+    title: options.title ?? '确认',
+    body: html`<p>${message}</p>`,
+    buttons: [options.no ?? '取消', options.yes ?? '确定'],
+    answered: (accepted) => {
+      if (accepted) yes?.()
+    },
+  })
 }
 
 export const installers = [

@@ -1,0 +1,80 @@
+import { G } from '../game'
+import { html } from '../interface/kernel/html'
+import { fill } from '../interface/kernel/page'
+import { hold, release } from './bridge'
+import { plugin } from './shell'
+
+/** The shipped document, and its copy on the web where the game's publisher keeps one. */
+const POLICY = 'privacy.html'
+const POLICY_ONLINE: string | undefined = import.meta.env?.VITE_POLICY_URL
+
+let overlay: HTMLElement | null = null
+let firstRun = false
+
+export const consentOpen = (): boolean => overlay !== null
+
+function close(): void {
+  overlay?.remove()
+  overlay = null
+  window.removeEventListener('keydown', keys, true)
+  release('privacy')
+}
+/** The first question waits for its answer. */
+export function closeViewer(): void {
+  if (!firstRun) close()
+}
+/** Sees every key first: Escape never reaches what lies below. */
+function keys(e: KeyboardEvent): void {
+  if (e.key !== 'Escape') return
+  e.preventDefault()
+  e.stopImmediatePropagation()
+  closeViewer()
+}
+
+async function accept(): Promise<void> {
+  try {
+    await plugin('FennoPlatform')?.acceptPrivacy()
+    close()
+  } catch {
+    G.ui.toast('确认没有保存，请再试一次。', 2)
+  }
+}
+
+/** Shows the privacy policy; `first` asks for consent before anything is played. */
+export function openConsent(first: boolean): void {
+  if (overlay) return
+  hold('privacy')
+  firstRun = first
+  overlay = document.createElement('div')
+  overlay.className = 'consent'
+  const shell = plugin('FennoPlatform')
+  const online =
+    POLICY_ONLINE &&
+    html` <a href="${POLICY_ONLINE}" target="_blank" rel="noopener noreferrer">查看网页版隐私政策</a>`
+  fill(
+    overlay,
+    html`<div class="pbox consent-card" role="dialog" aria-modal="true" aria-label="游戏隐私政策" data-source="platform/consent">
+      <h2 class="brush">Fennowick · 隐私政策</h2>
+      <iframe src="${POLICY}" title="完整隐私政策"></iframe>
+      <p>${
+        shell
+          ? '游戏进度默认保存在本机；主动登录 TapTap 后，可选择云存档上传或下载。广告另行征求同意，拒绝广告不影响游玩。'
+          : '游戏进度只保存在本机。'
+      }${online}</p>
+      <div class="consent-acts">${
+        first
+          ? html`<button class="btn" data-do="leave">暂不同意并退出</button><button class="btn pri" data-do="accept">同意并开始</button>`
+          : html`<button class="btn pri" data-do="back">返回游戏</button>`
+      }</div></div>`,
+  )
+  const acts: Record<string, () => void> = {
+    leave: () => void shell?.exitGame(),
+    accept: () => void accept(),
+    back: close,
+  }
+  for (const button of overlay.querySelectorAll<HTMLElement>('[data-do]'))
+    button.onclick = acts[button.dataset['do']!]!
+  window.addEventListener('keydown', keys, true)
+  document.body.append(overlay)
+  overlay.querySelector<HTMLElement>('.btn.pri')!.focus()
+}

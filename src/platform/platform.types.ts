@@ -1,6 +1,0 @@
-export interface PlatformBridge {
-  paused: boolean
-}
-export interface CloudSaves {
-  open: () => void
-}

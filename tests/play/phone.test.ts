@@ -1,0 +1,155 @@
+import { expect, test } from '../support/test'
+
+test('nothing is played before the policy is accepted, and a call leaves the game as it was', async ({
+  open,
+}) => {
+  const game = await open({ shell: { consent: 'failing' } })
+  await game.tap('.consent [data-do="accept"]')
+  await game.until(() => document.querySelector('#toasts')?.textContent?.includes('确认没有保存'))
+  // neither Escape nor the phone's own button gets round the question
+  await game.page.keyboard.press('Escape')
+  expect(await game.run(({ G }) => [G.FennoAndroid!.handleBack(), G.FennoAndroid!.paused])).toEqual([
+    true,
+    true,
+  ])
+  await game.run(() => {
+    window.practice.consent = false
+  })
+  await game.tap('.consent [data-do="accept"]')
+  await game.until(({ G }) => !G.FennoAndroid!.paused)
+  await game.play()
+
+  await game.page.keyboard.down('d')
+  await game.pass(400)
+  const before = await game.run(({ G }) => {
+    window.practice.turn(false)
+    return [G.player.x, G.S.minutes, G.save.read()?.kind]
+  })
+  await game.pass(3000)
+  const held = await game.run(({ G }) => [G.player.x, G.S.minutes, G.save.read()?.kind])
+  expect(held).toEqual([before[0], before[1], 'android-background'])
+  await game.run(() => window.practice.turn(true))
+  await game.pass(500)
+  expect(await game.run(({ G }) => [G.player.x, G.input.move.x])).toEqual([before[0], 0])
+  await game.page.keyboard.up('d')
+
+  // the phone's button goes back one screen at a time, and then leaves the game to the phone
+  await game.run(({ G }) => {
+    G.ui.menu('set')
+    G.FennoAndroid!.openPrivacy()
+  })
+  const back = (): Promise<[boolean, string | null]> =>
+    game.run(({ G }) => [
+      G.FennoAndroid!.handleBack(),
+      document.querySelector('.consent') ? 'policy' : G.ui.panelName,
+    ])
+  expect(await back()).toEqual([true, 'settings'])
+  expect((await back())[0]).toBe(true)
+  await game.pass(200)
+  expect(await back()).toEqual([false, null])
+})
+
+test('an advert gives what it promises once, and nothing when it was not watched', async ({ open }) => {
+  const game = await open({ shell: {} })
+  await game.play()
+  const size = (): Promise<number> => game.run(({ G }) => G.S.inv.length)
+  const watch = async (how: 'rewarded' | 'skipped' | 'no fill' | 'hanging'): Promise<void> => {
+    await game.run(({ G }, advert) => {
+      window.practice.advert = advert
+      G.ui.menu('bag')
+    }, how)
+    await game.tap('[data-advert="bag"]')
+    await game.tap('.ink-confirm [data-answer="yes"]')
+    await game.pass(300)
+  }
+  for (const how of ['skipped', 'no fill'] as const) {
+    await watch(how)
+    expect(await size()).toBe(24)
+  }
+  await watch('hanging')
+  expect(await game.run(({ G }) => [G.FennoAndroid!.paused, G.FennoAndroid!.handleBack()])).toEqual([
+    true,
+    true,
+  ])
+  await game.run(() => window.practice.finish())
+  await game.until(({ G }) => !G.FennoAndroid!.paused && G.S.inv.length === 29)
+  expect(await game.run(() => document.querySelectorAll('[data-advert="bag"]').length)).toBe(0)
+
+  await game.run(({ G }) => {
+    window.practice.advert = 'rewarded'
+    G.ui.menu('profile')
+  })
+  await game.tap('[data-advert="daily"]')
+  await game.tap('.ink-confirm [data-answer="yes"]')
+  await game.until(() => document.querySelector('.ink-confirm')?.textContent?.includes('收下'))
+  await game.page.keyboard.press('Enter')
+  expect(await game.run(() => document.querySelector('.ad-daily')!.textContent)).toContain('明日再来')
+})
+
+test("a progress travels through the cloud, another account's does not, and the old one can be had back", async ({
+  open,
+}) => {
+  const game = await open({ shell: {} })
+  await game.play()
+  await game.run(({ G }) => {
+    G.S.copper = 777
+    G.cloudSaves!.open()
+  })
+  const press = (act: string): Promise<void> => game.tap(`.cloud [data-act="${act}"]:not([disabled])`)
+  const notice = (text: string): Promise<unknown> =>
+    game.until((_, t) => document.querySelector('.cloud-notice')?.textContent?.includes(t), text)
+  await press('login')
+  await press('upload')
+  await notice('上传成功')
+
+  await game.run(({ G }) => {
+    G.S.copper = 5
+    window.practice.archiveOf = 'somebody'
+  })
+  await press('download')
+  await notice('账号发生变化')
+  const archive = await game.run(() => {
+    window.practice.archiveOf = 'me'
+    return window.practice.archives[0]!.payload
+  })
+  // a damaged or hostile text leaves everything as it is
+  const refused = await game.run(({ G }, text) => {
+    const change = (edit: (save: { S: Record<string, unknown> }) => void): string => {
+      const save = JSON.parse(text)
+      edit(save)
+      return JSON.stringify(save)
+    }
+    const tries = [
+      '{',
+      change(({ S }) => Object.assign(S, { season: 4 })),
+      change(({ S }) => Object.assign(S, { inv: Array(24).fill({ id: 'constructor', n: 1 }) })),
+    ]
+    return tries.map((bad) => {
+      try {
+        G.cloudSaves!.restore(bad)
+        return 'taken'
+      } catch (error) {
+        return (error as Error).message.slice(0, 6)
+      }
+    })
+  }, archive)
+  expect(refused).toEqual(['存档文件损坏', '存档格式不兼', '存档物品数据'])
+
+  /** Waits for the page that the action loads anew. */
+  const anew = async (act: () => Promise<unknown>): Promise<void> => {
+    const loaded = game.page.waitForEvent('load')
+    await act()
+    await game.pass(100)
+    await loaded
+    await game.title()
+  }
+  await press('download')
+  await anew(() => game.tap('.ink-confirm [data-answer="yes"]'))
+  await game.goOn()
+  expect(await game.run(({ G }) => G.S.copper)).toBe(777)
+  await game.run(({ G }) => G.cloudSaves!.open())
+  await press('backup')
+  await anew(() => game.tap('.ink-confirm [data-answer="yes"]'))
+  await game.goOn()
+  expect(await game.run(({ G }) => G.S.copper)).toBe(5)
+})
