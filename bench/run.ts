@@ -103,8 +103,10 @@ await build()
 const server = await serveGame()
 const browser = await launch()
 try {
-  await firstLoad(browser, server.url)
-  for (const scene of SCENES) {
+  // `npm run bench -- mine`: only the scenes with this word
+  const word = process.argv[2] ?? ''
+  if (!word) await firstLoad(browser, server.url)
+  for (const scene of SCENES.filter(({ name }) => name.includes(word))) {
     const game = await play(browser, server.url, scene)
     if (scene === SCENES[0]) await save(game)
     await game.close()

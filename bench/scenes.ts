@@ -29,6 +29,10 @@ export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) =>
     at: { season: 0, minutes: 7 * 60, weather: 'rain', map: 'houshan', x: 39.5 * 32, y: 40 * 32 },
   },
   {
+    name: 'Fair in the market town',
+    at: { day: 12, minutes: 10 * 60, weather: 'sun', map: 'jiaowai', x: 36 * 32, y: 20 * 32 },
+  },
+  {
     name: 'Bad air in the old mine',
     at: { season: 0, day: 1, map: 'houshan', x: 18.5 * 32, y: 10.4 * 32 },
     furnish: (S) => {
