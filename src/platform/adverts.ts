@@ -199,7 +199,7 @@ const adverts: Adverts = {
     (offered() &&
       adverts.left.bag() > 0 &&
       html`<button class="slot ad-more" data-advert="bag" title="看一段广告，行囊永久多 ${DATA.ads.bag.slots} 格"
-      ><b>＋${DATA.ads.bag.slots}</b><small>看广告</small></button>`) ||
+      ><span>＋${DATA.ads.bag.slots}</span><small>看广告</small></button>`) ||
     '',
   dailyButton: () => {
     if (!offered()) return ''
