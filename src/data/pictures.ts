@@ -16,6 +16,7 @@ import { bareCrowns } from './world/bare-crowns'
 import { keepsakes } from './world/keepsakes'
 import { worldPictures } from './world/manifest'
 import { riverPictures } from './outskirts/river'
+import { townLights } from './outskirts/town/lights'
 import { townSprites } from './outskirts/town/sprites'
 import { tradeSprites } from './world/trade-sprites'
 import { workSheets } from './village/people/work-sheets'
@@ -43,4 +44,5 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   minePictures,
   { objects: townSprites },
   riverPictures,
+  townLights,
 ]

@@ -1,3 +1,4 @@
+import { lights } from '../outskirts/town/lights'
 import type { Layer } from '../merge'
 import type { Manifest } from '../types'
 
@@ -9,6 +10,8 @@ declare module '../types' {
   interface WindowLight {
     /** Two frames side by side, each as large as the building. */
     sheet: string
+    /** The same for an upper floor, which the roof's layer would hide. */
+    upper?: string
     w: number
     h: number
     wins: readonly Pane[]
@@ -35,7 +38,7 @@ export const windows = {
 }
 
 export const windowLights = {
-  v115: { light: windows },
+  v115: { light: { ...windows, ...lights } },
   later: [
     { loads: 'farm', pictures: [sheet('house')] },
     {

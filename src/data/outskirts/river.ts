@@ -37,6 +37,7 @@ export const MOORED: readonly Point[] = [
 const candle = (x: number, y: number): Placement => put('town223_candle', x, y, { anim: 6 })
 /** The strip along its back is closed, and a lamp burns at its corner. */
 const dock = (t: string, { id, box: [x0, y0, x1, y1] }: Dock): Placement[] => [
+  put(`${t}_piles`, (x0 + x1) / 2, y1 + 0.75, { flat: true }),
   put(t, (x0 + x1) / 2, y1, { flat: true }),
   put('blk', (x0 + x1) / 2, y0 + 1.2, { rect: [x0, y0 - 0.05, x1, y0 + 1.36] }),
   put('blk', x0 + 2, y0 + 3, {
@@ -49,9 +50,9 @@ const dock = (t: string, { id, box: [x0, y0, x1, y1] }: Dock): Placement[] => [
 export const bank: readonly Placement[] = [
   ...dock('dock_south', DOCKS[0]!),
   ...dock('dock', DOCKS[1]!),
-  put('signpost', 37, 58.7, { act: 'jw_notice223', at: [36.62, 57.95, 37.38, 58.76] }),
+  put('P17', 37.2, 58.6, { act: 'jw_notice223', at: [36.62, 57.95, 37.38, 58.76] }),
   ...scatter(`
-    lanternpole 40.6,20 49,20 41,30 49,34 41,43 49,45 30,23 56,23 30,45 58,45 36.15,58 43.2,58 39.4,17`),
+    lanternpole 39.7,20.3 49,20 41,30 49,34 41,43 49,45 30,23 56,23 30,45 58,45 36.15,58 43.2,58 39.4,17`),
   candle(38, 57.45),
   candle(42.2, 57.45),
   candle(40, 16.5),
@@ -59,8 +60,8 @@ export const bank: readonly Placement[] = [
   candle(57, 43),
 ]
 
-const flat = (w: number, body: string): SpriteDef => ({
-  ...{ body, w, h: 128, foot: [w / 2, 128], flat: true, loads: 'jiaowai' },
+const flat = (w: number, body: string, h = 128): SpriteDef => ({
+  ...{ body, w, h, foot: [w / 2, h], flat: true, loads: 'jiaowai' },
 })
 const sheet = (name: string): string => `assets/v222/${name}.png`
 const poses = (name: string): Manifest['river']['poses']['splash222'] => ({
@@ -76,6 +77,8 @@ export const riverPictures = {
   objects: {
     dock: flat(128, sheet('dock')),
     dock_south: flat(256, 'assets/v223/dock_south.png'),
+    dock_piles: flat(128, sheet('dock_piles'), 32),
+    dock_south_piles: flat(256, 'assets/v223/dock_south_piles.png', 32),
     town223_candle: {
       ...{ body: 'assets/v117/anim/oillamp.webp', w: 14, h: 24, foot: [7, 22], frames: 3 },
       ...{ light: [[0, -12]], loads: 'jiaowai' },

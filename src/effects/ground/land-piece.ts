@@ -83,6 +83,9 @@ const LEAVES = [ink(214, 158, 62), ink(186, 102, 52), ink(232, 190, 92), ink(146
 /** The wind gathers fallen leaves in long drifts. */
 const drift = (px: number, py: number): number => Math.max(0, 3 * valueNoise(px, 2 * py, 44, 25) - 1.5)
 
+/** Bridges and paved streets are swept. */
+const TRODDEN: Partial<Record<string, number>> = { B: 0.5, S: 0.38 }
+
 const isWet = (r: number, g: number, b: number): boolean => b - r > 30 && b > g - 14
 
 /** Takes some milliseconds: never within a frame. */
@@ -147,7 +150,7 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
       } else if (snow > 0.05) {
         // Where feet go it lies thinner, so that the ways stay seen.
         const grass = groundKind(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!) === 1
-        const trodden = map.types[py >> 5]?.[px >> 5] === 'B' ? 0.5 : grass ? 0 : 0.2
+        const trodden = grass ? 0 : (TRODDEN[map.types[py >> 5]?.[px >> 5] ?? ''] ?? 0.2)
         const white = broad - trodden < -0.2 ? 0 : snowAt(px, py, broad - trodden)
         if (white) {
           out[i] = white

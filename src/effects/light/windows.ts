@@ -1,9 +1,11 @@
+import { standing } from '../../core/declare'
 import { installer } from '../../core/units'
+import type { Ctx } from '../../core/core.types'
 import { DATA, MANIFEST } from '../../data'
 import type { WindowLight } from '../../data/types'
 import { G } from '../../game'
-import { thingsWhere } from '../../world/things'
-import type { Entity, LightSource } from '../../world/world.types'
+import { thingsNear, thingsWhere } from '../../world/things'
+import type { Entity, LightSource, Standing } from '../../world/world.types'
 
 const lightOf = (e: Entity): WindowLight | undefined => MANIFEST.v115.light[e.t]
 const buildings = thingsWhere((e) => !!lightOf(e))
@@ -78,8 +80,29 @@ export function lightSources(): readonly LightSource[] {
   return list
 }
 
+const strength = (e: Entity): number =>
+  Math.min(1, (glowing.get(e) ?? 0) * G.util.clamp(1.3 * G.time.nightness(), 0, 1))
+const tall = thingsNear((e) => !!lightOf(e)?.upper && !e.hidden)
+const DIM = 0.02
+/** An upper floor belongs to the roof's layer: its windows are lit over that. */
+function upperFloors(): Standing[] {
+  if (!glowTime()) return []
+  const { x, y } = G.camera
+  return tall(x, y, G.view.w, G.view.h).flatMap((e) => {
+    const pic = strength(e) > DIM && e.fade > 0.98 && G.assets.img[lightOf(e)!.upper!]
+    if (!pic) return []
+    const draw = (ctx: Ctx): void => {
+      ctx.globalAlpha = strength(e)
+      ctx.drawImage(pic, 0, 0, e.s.w, e.s.h, Math.round(e.sx), Math.round(e.sy), e.s.w, e.s.h)
+      ctx.globalAlpha = 1
+    }
+    return [{ x: e.x, y: e.y + 0.1, draw }]
+  })
+}
+
 export const installers = [
   installer('fx', (u) => {
+    standing(u, 'lit upper floors', upperFloors)
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       prev(ctx, e, raw)
       const light = !raw && glowTime() && !e.hidden && lightOf(e)
@@ -88,10 +111,10 @@ export const installers = [
       const was = glowing.get(e) ?? 0
       const glow = was + (Number(atHome(e)) - was) * 0.06
       glowing.set(e, glow)
-      if (glow < 0.02) return
+      if (glow < DIM) return
       const { w, h } = light
       const frame = (Math.floor(G.world.time / 2) + Math.floor(e.x)) % 2
-      ctx.globalAlpha = Math.min(1, glow * G.util.clamp(1.3 * G.time.nightness(), 0, 1))
+      ctx.globalAlpha = strength(e)
       ctx.drawImage(pic, frame * w, 0, w, h, Math.round(e.sx), Math.round(e.sy), w, h)
       ctx.globalAlpha = 1
     })

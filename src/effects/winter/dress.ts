@@ -23,7 +23,7 @@ declare module '../../calendar/calendar.types' {
 
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR =
-  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|folk_(long|garland|children))/
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
 /** They keep their dead leaves until spring. */

@@ -9,7 +9,15 @@ const RIVER = [43, 47] as const
 /** Where the ground is laid with stone. Later rows lie over earlier ones. */
 export type Paving = 'street' | 'lane' | 'plaza' | 'quay'
 export const PAVED: readonly (readonly [Paving, Box])[] = [
-  ['lane', [1, 19, 41, 24]],
+  // courts between the houses, laid by whoever lives there
+  ['lane', [12, 24, 41, 30]],
+  ['lane', [2, 36, 41, 42]],
+  ['lane', [49, 24, 57, 30]],
+  ['lane', [62, 24, 75, 30]],
+  ['lane', [49, 36, 73, 43]],
+  ['lane', [1, 18, 40, 24]],
+  ['lane', [50, 18, 74, 24]],
+  ['lane', [40, 20, 41, 24]],
   ['lane', [49, 19, 96, 24]],
   ['lane', [2, 41, 41, 45]],
   ['lane', [49, 42, 95, 46]],
@@ -29,6 +37,16 @@ export const PAVED: readonly (readonly [Paving, Box])[] = [
   ['quay', [39, 36, 43, 46]],
   ['quay', [47, 20, 49, 47]],
   ['quay', [41, 20, 43, 24]],
+]
+/** Small gardens and the ground round old trees, in the middle of all that stone. */
+const GREENS: readonly Box[] = [
+  [26, 37, 34, 40],
+  [2, 37, 6, 39],
+  [8, 37, 11, 39],
+  [59, 37, 67, 39],
+  [15, 40, 18, 41],
+  [30, 17, 33, 19],
+  [71, 17, 74, 19],
 ]
 /** Bare earth, swept or driven over. */
 const EARTH: readonly Box[] = [
@@ -146,6 +164,11 @@ const WOODS: readonly Box[] = [
 ]
 /** Still water: the runnel along the lane under the eaves, and two ponds. */
 export const DITCH: Box = [74.4, 17.5, 96, 19.5]
+/** Where the river was dug out under the landing stages. */
+const BASINS: readonly Box[] = [
+  [38, 58, 43, 61],
+  [40, 17, 43, 20],
+]
 export const POND: Box = [79, 49, 88, 53]
 const GARDEN_POND: Box = [85, 38, 90, 41]
 
@@ -170,10 +193,13 @@ function terrain(): string[] {
     })
   for (const box of FIELDS) fill(box, 'T')
   for (const [, box] of PAVED) fill(box, 'S')
+  for (const box of GREENS) fill(box, 'G')
   fill([42, 9, 43, 20], 'K')
   fill([47, 9, 48, 20], 'K')
   fill([42, 46, 43, H], 'K')
   fill([47, 47, 48, H], 'K')
+  fill([37, 58, 43, 62], 'K')
+  for (const box of BASINS) fill(box, 'W')
   fill(POND, 'W')
   fill(GARDEN_POND, 'W')
   fill([RIVER[0], 0, RIVER[1], H], 'W')
@@ -181,11 +207,12 @@ function terrain(): string[] {
 }
 export const grid = (on: (x: number, y: number) => boolean, w = W, h = H): string[] =>
   Array.from({ length: h }, (_, y) => Array.from({ length: w }, (_, x) => (on(x, y) ? '1' : '0')).join(''))
-const isRiver = (x: number) => x >= RIVER[0] && x < RIVER[1]
+const isRiver = (x: number, y: number): boolean =>
+  (x >= RIVER[0] && x < RIVER[1]) || BASINS.some(([x0, y0, x1, y1]) => x >= x0 && x < x1 && y >= y0 && y < y1)
 
 export const types = terrain()
 export const water = grid(isRiver)
 /** The edges of the map and the river. Houses and things block by themselves. */
 export const solid = grid(
-  (x, y) => y < 6 || y > 61 || x === W - 1 || isRiver(x) || (x === 0 && (y < 30 || y > 34)),
+  (x, y) => y < 6 || y > 61 || x === W - 1 || isRiver(x, y) || (x === 0 && (y < 30 || y > 34)),
 )

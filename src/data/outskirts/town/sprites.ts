@@ -5,7 +5,7 @@ type Size = readonly [w: number, h: number]
 const TOP = { top: true } as const
 
 /** Shops have a second front with its boards up. */
-const SHOPS: Record<string, Size> = {
+export const SHOPS: Record<string, Size> = {
   B01: [224, 232],
   B02: [224, 160],
   B03: [224, 156],
@@ -77,12 +77,17 @@ const moving: Record<string, readonly [...Size, frames: number]> = {
   P25a: [64, 144, 4],
   P25b: [64, 144, 4],
 }
-/** A string of lanterns, one lamp over the middle. */
-const LAMPS: Record<string, readonly Point[]> = { F11: [[0, -18]] }
+const lamps = (y: number, ...at: number[]): readonly Point[] => at.map((x) => [x, y])
+const LAMPS: Record<string, readonly Point[]> = {
+  B05: lamps(-160, -98, -62, 62, 98),
+  B10: lamps(-112, -92, -60, 60, 92),
+  B15: lamps(-40, 0),
+  B30: lamps(-56, -40, 40),
+}
 
 const rows: Record<string, Row> = {}
-for (const [key, [w, h]] of Object.entries(houses)) rows[key] = [w, h, h, null, TOP]
-for (const [key, [w, h]] of Object.entries(plain)) rows[key] = [w, h, h]
+for (const [key, [w, h]] of Object.entries(houses)) rows[key] = [w, h, h, null, { ...TOP, light: LAMPS[key] }]
+for (const [key, [w, h]] of Object.entries(plain)) rows[key] = [w, h, h, null, { light: LAMPS[key] }]
 for (const [key, [w, h, frames]] of Object.entries(moving))
   rows[key] = [w, h, h, null, { frames, light: LAMPS[key] }]
 
@@ -102,3 +107,5 @@ for (const key of ['B17', 'B18']) {
   townSprites[`jw_${key}`] = rest
   townSprites[`jw_${key}_top`] = { ...rest, body: top }
 }
+/** What hangs over the street is drawn last of all; its light belongs where it hangs. */
+townSprites.jw_F11_light = { w: 176, h: 44, foot: [88, 44], light: lamps(-20, -56, 0, 56) }

@@ -19,8 +19,8 @@ const cityWall = [
 
 const backStreet = [
   shop('B02', 5, 20.1, 'hengchang'),
-  house('B37', 13, 18.7),
-  house('B38', 18.4, 19.3),
+  house('B37', 11.1, 18.9),
+  house('B38', 16.4, 19.3),
   house('B04', 27, 19.9, 'jw_door:granary'),
   house('B15', 34.4, 18.6, 'jw_temple'),
   shop('B27', 53.2, 19.2, 'B27'),
@@ -88,11 +88,12 @@ const mansion = [
 
 const southStreet = [
   shop('B03', 5.6, 42, 'guangyuan'),
-  house('B37', 12, 40.7),
+  house('B37', 11.7, 41.2),
   stand('P15', 19.2, 38.6, 0.75, 0.9, { act: 'jw_well' }),
   stand('P17', 22, 36.6, 0.85, 0.4, { act: 'jw_notice' }),
   shop('B29', 26.6, 41.2, 'dangpu'),
-  shop('B16a', 36.2, 41.6, 'B16a'),
+  house('B37', 32.2, 40.7),
+  shop('B16a', 37.3, 41.6, 'B16a'),
   shop('B40', 52.5, 42.8, 'kezhan'),
   house('B38', 62, 41.7),
   house('B39', 67.4, 42.8),
@@ -127,7 +128,7 @@ const river = [
   put('B18', 45, 22.9, { flat: true, split: true }),
   put('B17', 45, 34.4, { flat: true, split: true }),
   put('B18', 45, 45.7, { flat: true, split: true }),
-  put('P25a', 46.3, 28.2, { anim: ROCKING, nb: true }),
+  put('P25a', 46.3, 27.35, { anim: ROCKING, nb: true }),
   put('P25b', 46.3, 41.4, { anim: ROCKING, nb: true }),
 ]
 
