@@ -1,0 +1,48 @@
+import { describe, expect, test } from '../support/test'
+
+describe('the old mine', () => {
+  test('its boards come off, a vein is dug out, and the ladder leads back up', async ({ open }) => {
+    const game = await open()
+    await game.play()
+    await game.run(({ G }) => {
+      G.S.flags.guideDone = true
+      G.inv.hold182('iron_pick')
+      G.warp({ map: 'houshan', x: 592, y: 286, dir: 'up' })
+    })
+    const free = () => game.until(({ G }) => !G.transition.busy && G.player.state !== 'action')
+    const at = () => game.run(({ G }) => [G.world.id, G.mine.floor])
+    await free()
+    await game.press('e')
+    await game.until(({ G }) => G.ui.blocking())
+    await game.run(({ G }) => G.ui.closeAll())
+    await game.press('e')
+    await game.until(({ G }) => G.world.id === 'mine')
+    await free()
+    await game.until(({ G }) => G.ui.blocking()) // the cat finds it dark
+    await game.run(({ G }) => G.ui.closeAll())
+    expect(await at()).toEqual(['mine', 1])
+
+    // copper shows in the rock above the boards
+    await game.run(({ G }) => G.player.place(16.5 * 32, 10.6 * 32, 'up'))
+    await game.until(({ G }) => G.mine.aim)
+    await game.press('j', 2600)
+    expect(await game.run(({ G }) => [G.inv.count('copper_ore') > 0, G.mine.st.dug!.length])).toEqual([
+      true,
+      expect.any(Number),
+    ])
+    // no light is drawn where nobody was, and what was dug is open ground
+    const [dug, unseen] = await game.run(({ G }) => {
+      const { assets, mine, world } = G
+      const i = mine.st.dug![0]!
+      const ground = assets.img[world.map!.ground] as HTMLCanvasElement
+      return [!world.tileSolid(i % 40, Math.floor(i / 40)) && ground.width, mine.seen()[29 * 40 + 39]]
+    })
+    expect([dug, unseen]).toEqual([1280, 0])
+
+    await game.run(({ G }) => G.player.place(8.5 * 32, 11.4 * 32, 'up'))
+    await game.press('e')
+    await game.until(({ G }) => G.world.id === 'houshan')
+    await free()
+    expect(await game.run(({ G }) => G.save.read()!.S.map)).toBe('houshan')
+  })
+})
