@@ -120,6 +120,15 @@ function miasma(d: Dark): Miasma | undefined {
   return (d.miasma = new Miasma(d.of.miasma, [half(0), half(256)]))
 }
 
+/** The flame in the cat's paw or on its hip. */
+function ownFlame(kind: Burning): Lamp[] {
+  const { player: P } = G
+  if (P.state === 'action' || (kind !== 'torch' && kind !== 'lamp')) return []
+  const side = P.dir === 'left' ? -1 : 1
+  const [out, up] = kind === 'torch' ? [17, 25] : [11, 18]
+  return [{ x: P.x + side * out, y: P.y - up, r: 0, kind: 'fire' }]
+}
+
 function draw(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   if (!G.mine.gen) return
   const { player: P, world } = G
@@ -134,6 +143,7 @@ function draw(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   d.light.draw(ctx, vw, vh, cx, cy, time, own, sparks(), G.mine.miasmaK)
   if (!low) {
     bloom(ctx, d.flames, cx, cy, vw, vh)
+    bloom(ctx, ownFlame(kind), cx, cy, vw, vh)
     if (r > DATA.v117.light.striker) drawMotes(ctx, own.x, own.y, r, cx, cy, time)
   }
   if (kind !== 'none') world.edgeVignette!(ctx, vw, vh)
