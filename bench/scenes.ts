@@ -30,7 +30,7 @@ export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) =>
   },
   {
     name: 'Fair in the market town',
-    at: { day: 12, minutes: 10 * 60, weather: 'sun', map: 'jiaowai', x: 36 * 32, y: 20 * 32 },
+    at: { day: 12, minutes: 10 * 60, weather: 'sun', map: 'jiaowai', x: 60 * 32, y: 56 * 32 },
   },
   {
     name: 'Bad air in the old mine',

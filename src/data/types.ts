@@ -115,6 +115,8 @@ export interface MapDef {
   spawn: { x: number; y: number; dir: Dir }
   bedSpot?: { x: number; y: number }
   npcs: { id: string; x: number; y: number; dir: Dir }[]
+  /** What the full-screen map names, at tiles. */
+  places?: readonly (readonly [text: string, tx: number, ty: number])[]
   /** What the place sounds like. */
   ambient: 'outdoor' | 'indoor' | 'cave'
   /** High up: more wind and birds, gravel and leaves underfoot, thinner fog. */

@@ -2,6 +2,7 @@ import { guard } from '../core/guard'
 import { loadStep } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
+import { MAPS } from '../data'
 import { G } from '../game'
 import type { World } from '../world/world.types'
 
@@ -34,6 +35,9 @@ function roadEnd(world: World): void {
     const { x, y, dir } = { x: 70.4, y: 1040, dir: 'right' as const }
     map.triggers.push({ rect: EAST, need: 'right', warp: { map: 'jiaowai', x, y, dir } })
     put('jw_P14', 85.2, 28.6, 'jw_signpost', 12, 14)
+    // on their way while the cat still strolls there; the large ground comes with the cat
+    const town = MAPS.jiaowai!
+    void G.assets.load(G.assets.of('jiaowai').filter((path) => path !== town.ground))
   } else {
     put('jw_P08', 86.1, 30.4, 'jw_ox', 30, 16)
     put('jw_P05a', 86.2, 32.6, 'jw_ox', 30, 22)

@@ -61,7 +61,11 @@ test('the outskirts are heard by place and hour, vehicles while they move', () =
   game()
   there('jiaowai', SPRING, 'sun', 10)
   G.player.place(45 * 32, 18 * 32)
-  expect(scenesNow()).toEqual({ street: 0.32, river222: 0.055, market: expect.closeTo(0.035 * (1 - 9 / 42)) })
+  expect(scenesNow()).toEqual({
+    street: 0.32,
+    river222: 0.055,
+    market: expect.closeTo(0.035 * (1 - Math.hypot(16, 36) / 42)),
+  })
   there('jiaowai', SPRING, 'sun', 21)
   G.player.place(57 * 32, 18 * 32)
   G.audio!.vol.music = 0

@@ -234,7 +234,6 @@ export interface BigMap {
   dpr: number
   ptr: Map<number, Point2>
   pinch: { d: number; z: number } | null
-  names: (readonly [text: string, tx: number, ty: number])[]
   show: () => void
   hide: () => void
   build: () => void

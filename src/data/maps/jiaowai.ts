@@ -1,3 +1,4 @@
+import { VILLAGE } from '../village-name'
 import type { Placement } from '../outskirts/town/place'
 import { spriteKey } from '../outskirts/town/sprites'
 import { JW190 } from '../outskirts/town/table'
@@ -43,7 +44,30 @@ export const jiaowai: MapDef = {
   ],
   spawn: { x: 70.4, y: 1040, dir: 'right' },
   npcs: [],
+  places: [
+    [`← ${VILLAGE}`, 3.4, 34.4],
+    ['粮仓', 27, 16.6],
+    ['土地庙', 34.4, 15.9],
+    ['上游渡口', 39.6, 15],
+    ['北城门', 59.5, 6],
+    ['酒肆', 65.2, 14.8],
+    ['瓦檐巷', 84, 21.8],
+    ['西关牌坊', 9.4, 25.4],
+    ['米铺', 16, 24.4],
+    ['杂货铺', 22.7, 25.6],
+    ['茶楼', 53.4, 24],
+    ['药铺', 65.4, 24.8],
+    ['布庄', 71.8, 24.6],
+    ['苏府', 84.4, 24.4],
+    ['当铺', 26.6, 37],
+    ['客栈', 52.5, 36.8],
+    ['苏府菜园', 83, 38],
+    ['货栈', 23.4, 48.8],
+    ['戏台', 61.8, 47.2],
+    ['集日广场', 61.8, 57.6],
+    ['南岸码头', 40, 56.2],
+  ],
   ambient: 'outdoor',
-  town: { river: 45, market: [36, 18] },
+  town: { river: 45, market: [61, 54] },
   large: { keptIn: ['granary', 'garden', 'roof', 'cellar'] },
 }

@@ -9,31 +9,6 @@ import { drawSoil } from '../soil'
 import { free, surface } from '../ground/surfaces'
 import type { BigMap } from '../world.types'
 
-/** Place names of the village, at tiles. */
-const NAMES: BigMap['names'] = [
-  ['村口', 7, 27],
-  ['茶棚', 27, 27],
-  ['酒铺', 37, 26.5],
-  ['竹编摊', 54, 26.5],
-  ['井台', 48.5, 20],
-  ['私塾', 40, 9],
-  ['周家', 13, 9],
-  ['田家', 30, 9],
-  ['陈家', 12.5, 21],
-  ['土地祠', 64, 10],
-  ['木匠院', 29.5, 37.5],
-  ['草药圃', 54.5, 40.4],
-  ['谷仓', 11.5, 41.5],
-  ['晒谷场', 30, 54.5],
-  ['水磨', 65.3, 50.8],
-  ['铁匠铺', 66, 37],
-  ['杂货铺', 66, 15.8],
-  ['集市', 47, 37.4],
-  ['溪桥', 77.5, 28.2],
-  ['东岸竹林', 83, 47],
-  ['← 小院', 3.5, 33.8],
-]
-
 const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" data-source="world/map/big-map">
   <canvas id="bm-cv"></canvas>
   <div class="bm-side">
@@ -66,7 +41,6 @@ const bigmap = (): BigMap => ({
   dpr: 1,
   ptr: new Map(),
   pinch: null,
-  names: NAMES,
 
   show: () => {
     const B = G.bigmap
@@ -165,7 +139,7 @@ const bigmap = (): BigMap => ({
     ctx.drawImage(B.base, x0, y0, B.mw * B.z, B.mh * B.z)
     ctx.fillStyle = 'rgba(236,222,190,.18)'
     ctx.fillRect(x0, y0, B.mw * B.z, B.mh * B.z)
-    if (G.world.id === 'yunxi') drawVillage(ctx)
+    drawNames(ctx)
 
     const [x, y] = B.toScreen(G.player.x, G.player.y)
     const [dx, dy] = FACING[G.player.dir]
@@ -186,7 +160,7 @@ const bigmap = (): BigMap => ({
   },
 })
 
-function drawVillage(ctx: CanvasRenderingContext2D): void {
+function drawNames(ctx: CanvasRenderingContext2D): void {
   const B = G.bigmap
   ctx.textAlign = 'center'
   ctx.lineJoin = 'round'
@@ -200,7 +174,8 @@ function drawVillage(ctx: CanvasRenderingContext2D): void {
     ctx.fillStyle = color
     ctx.fillText(text, x, y)
   }
-  for (const [text, tx, ty] of B.names) write(text, ...B.toScreen(tx * 32, ty * 32), '#2a2620')
+  for (const [text, tx, ty] of G.world.map!.places ?? [])
+    write(text, ...B.toScreen(tx * 32, ty * 32), '#2a2620')
   ctx.lineWidth = 3
   ctx.font = `700 ${10 + 2 * B.z}px "Noto Sans SC", sans-serif`
   for (const p of peopleAbout()) {

@@ -13,11 +13,14 @@ export const TOWN_LIGHTS = [
 /** Houses of this height have an upper floor; its windows stand so far above the foot, those below so far. */
 const TALL = 210
 const [LOW, HIGH] = [40, 118]
-const SHARES = [0.24, 0.76]
+/** In wide houses a third lamp hangs in the middle. */
+const SHARES = [0.22, 0.78, 0.5]
+const WIDE = 180
 
 function light(key: string): WindowLight {
   const { w, h } = TOWN[key]!
-  const row = (up: number): Pane[] => SHARES.map((share) => [share * w, h - up, 30, 30])
+  const row = (up: number): Pane[] =>
+    SHARES.slice(0, w > WIDE ? 3 : 2).map((share) => [share * w, h - up, 30, 30])
   const picture = `assets/v190/light/${key}`
   const upper = h > TALL
   return {

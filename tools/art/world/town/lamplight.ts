@@ -1,3 +1,4 @@
+import { bayer, clamp } from '../../kit/noise'
 import { mix, type RGB } from '../../kit/palette'
 import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
@@ -22,8 +23,8 @@ export function lamplight(house: Picture, bays: readonly (readonly [BayBox, open
           const own = house.get(x + i, y + j),
             // the lamp hangs in the middle, under the beam
             far = Math.hypot((i - w / 2) / (w * 0.62), (j - h * 0.34) / (h * 0.8)),
-            band = far < 0.4 ? 0 : far < 0.75 ? 1 : 2
-          if (open) out.put(x + i, y + j, mix(own, LAMP, [0.46, 0.32, 0.18][band]! * strength))
+            band = clamp(far * 2.4 + bayer(x + i, y + j) * 0.8, 0, 2)
+          if (open) out.put(x + i, y + j, mix(own, LAMP, (0.46 - 0.15 * band) * strength))
           else if (isPaper(own)) out.put(x + i, y + j, mix(own, tone('orange', 6 - band), 0.86 * strength))
         }
     return out
