@@ -107,7 +107,7 @@ import type {
   Rescue,
   WildLife,
 } from './mountain/mountain.types'
-import type { Fishing } from './minigames/minigames.types'
+import type { Fishing } from './minigames/fishing/fishing'
 import type { OccupationModule } from './minigames/occupation'
 import type { BookOfOutskirts, Outskirts, Vehicles } from './outskirts/outskirts.types'
 import type { Ducks } from './outskirts/river/ducks'

@@ -7,6 +7,7 @@ import { inkPictures } from './interface/ink'
 import { windowLights } from './effects/window-lights'
 import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
+import { fishingPictures } from './minigames/fishing'
 import { minePictures } from './mine/pictures'
 import { mountainPictures } from './mountain/pictures'
 import { hiddenPlaces } from './outskirts/places/pictures'
@@ -42,6 +43,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   mountainPictures,
   hiddenPlaces,
   minePictures,
+  fishingPictures,
   { objects: townSprites },
   riverPictures,
   townLights,

@@ -15,6 +15,7 @@ import { saplings } from './farm/saplings'
 import { wildLand } from './farm/wild-land'
 import { belongings } from './cat/belongings'
 import { baseTables } from './core/base'
+import { fishing } from './minigames/fishing'
 import { mineGoods } from './mine/goods'
 import { relicSales, relics } from './mine/relics'
 import { smithTables } from './mine/smith'
@@ -61,6 +62,7 @@ const layers = [
   mountainTuning,
   mountainFolk,
   mountainSales,
+  fishing,
   mineGoods,
   relics,
   relicSales,

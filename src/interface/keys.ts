@@ -8,7 +8,8 @@ const CLOSE = ['Escape', 'Tab', 'i', 'b']
 /** True when one of the keys went down in this step; the press is used up, so that the cat doesn't act on it too. */
 function take(...names: string[]): boolean {
   const { pressed } = G.input
-  const hit = names.filter((name) => pressed[name])
+  const own = G.ui.blocking() ? undefined : G.occupation.now?.keys
+  const hit = names.filter((name) => pressed[name] && !own?.includes(name))
   for (const name of hit) pressed[name] = false
   return hit.length > 0
 }

@@ -18,6 +18,8 @@ export interface Occupation {
   marker?: string
   /** What the pounce button says meanwhile. */
   pounce?: string
+  /** Keys that it answers itself; the interface leaves them alone meanwhile. */
+  keys?: readonly string[]
 }
 
 export interface OccupationModule {

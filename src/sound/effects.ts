@@ -9,7 +9,7 @@ import { stepGroup } from './steps'
 import { later } from './tones'
 
 export interface Effects {
-  /** `how` is the pitch of a "meow" (1 by default), or the surface of a "step". */
+  /** `how` is the surface of a "step"; of any other sound it is the pitch, 1 by default. */
   sfx: (name: SoundName, how?: number | string) => void
 }
 
@@ -120,8 +120,11 @@ export const installers = [
         guard('sound', () => {
           const composed = COMPOSED[name]
           if (composed) heard = composed(how)
-          else if (voice)
-            heard = 'group' in voice ? audio().playGroup(...voice.group) : audio().play(...voice.sample)
+          else if (voice) {
+            const rate = Number(how ?? 1)
+            heard =
+              'group' in voice ? audio().playGroup(...voice.group, rate) : audio().play(...voice.sample, rate)
+          }
         })
         if (!heard) TONES[name]?.(how)
       },

@@ -103,9 +103,11 @@ export function drawRipples(ctx: Ctx, W: World): void {
   ctx.strokeStyle = 'rgba(226,238,236,0.6)'
   ctx.lineWidth = 1
   for (const r of W.ripples) {
+    if (r.t < 0) continue
+    const { wide = 10 } = r
     ctx.globalAlpha = Math.max(0, 1 - r.t / RIPPLE_LIFE)
     ctx.beginPath()
-    ctx.ellipse(r.x, r.y, 2 + 10 * r.t, 1 + 4 * r.t, 0, 0, Math.PI * 2)
+    ctx.ellipse(r.x, r.y, 2 + wide * r.t, 1 + 0.4 * wide * r.t, 0, 0, Math.PI * 2)
     ctx.stroke()
   }
   ctx.globalAlpha = 1

@@ -121,7 +121,10 @@ export interface Particle {
 export interface Ripple {
   x: number
   y: number
+  /** Its age; below 0 it is still to come. */
   t: number
+  /** Pixels that it grows a second; 10 when absent. */
+  wide?: number
 }
 export interface Point2 {
   x: number
