@@ -23,6 +23,6 @@ export default defineConfig({
   base: './',
   publicDir: 'public',
   plugins: [needEveryPicture, packs()],
-  // Phones whose browser engine is a few years old can play too.
-  build: { target: 'chrome90', chunkSizeWarningLimit: 4000 },
+  // Phones whose browser engine is a few years old can play too; `index.html` tells older ones.
+  build: { target: ['chrome98', 'safari15.4', 'firefox115'], chunkSizeWarningLimit: 4000 },
 })

@@ -1,3 +1,4 @@
+import { heldUpright } from './screen/upright'
 import { guard } from './guard'
 import { G } from '../game'
 import { resetSurface } from './errors'
@@ -125,7 +126,7 @@ export function makeLoop(): (now: number) => void {
     const raw = last < 0 ? 0 : Math.max(0, now - last) / 1000
     const elapsed = Math.min(raw, 0.05)
     last = now
-    if (document.hidden || G.FennoAndroid?.paused) {
+    if (document.hidden || G.FennoAndroid?.paused || heldUpright()) {
       pace.owed = 0
       return
     }

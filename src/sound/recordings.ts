@@ -15,6 +15,7 @@ import {
   singles,
 } from '../data/sound/recordings'
 import { G } from '../game'
+import { decodeVorbis } from './vorbis'
 
 export interface Recordings {
   /** The recording, opened when it wasn't yet; nothing when that fails or there is no sound output. */
@@ -68,7 +69,7 @@ function close(buffer: AudioBuffer): void {
 async function open(ctx: AudioContext, key: Recording): Promise<AudioBuffer> {
   const answer = await fetch(`assets/sound/${key}.ogg`)
   if (!answer.ok) throw new Error(`${answer.status} ${key}`)
-  const buffer = await ctx.decodeAudioData(await answer.arrayBuffer())
+  const buffer = await decodeVorbis(ctx, await answer.arrayBuffer())
   if (loops.has(key)) close(buffer)
   return buffer
 }
@@ -160,7 +161,9 @@ export const installers = [
     const openAll = async (): Promise<void> => {
       const all = [...(Object.keys(groups) as Group[]).flatMap(siblings), ...singles]
       for (let i = 0; i < all.length; i += BATCH) {
-        await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio!.decode(key)))
+        const batch = await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio!.decode(key)))
+        // neither the browser nor the game can read them: the tones play on
+        if (!batch.some(Boolean)) return
         await new Promise((done) => setTimeout(done, 30))
       }
     }

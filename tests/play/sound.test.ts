@@ -106,6 +106,30 @@ test('sound begins with the first tap, and every sound the game asks for is hear
   expect(silent).toEqual([])
 })
 
+test('where the browser cannot read the recordings, the game does, to the same sample', async ({ open }) => {
+  const game = await open({ live: true })
+  await game.title()
+  await game.tap('#btn-new')
+  await game.until(({ G }) => G.audio!.ctx?.state === 'running' && G.audio!.opened('duck'))
+  const off = await game.run(async ({ G }) => {
+    const audio = G.audio!
+    const keys = ['river', 'bell', 'sfx_meow_01'] as const
+    const native = await Promise.all(keys.map((key) => audio.decode(key)))
+    for (const key of keys) audio.release(key)
+    audio.ctx!.decodeAudioData = () => Promise.reject(new Error('unknown format'))
+    const own = await Promise.all(keys.map((key) => audio.decode(key)))
+    return own.map((buffer, i) => {
+      const [a, b] = [buffer!, native[i]!]
+      // the browser's is in the rate of the sound output
+      const length = Math.abs(a.duration - b.duration)
+      if (a.sampleRate !== b.sampleRate) return length
+      const [x, y] = [a.getChannelData(0), b.getChannelData(0)]
+      return length + x.reduce((most, one, n) => Math.max(most, Math.abs(one - (y[n] ?? 0))), 0)
+    })
+  })
+  expect(Math.max(...off)).toBeLessThan(0.001)
+})
+
 test('a recording that cannot be had is left alone for a minute, and something else sounds', async ({
   open,
   expected,
@@ -219,7 +243,7 @@ test('a piece of music waits, ends where another begins, and the strings keep si
     strings = 0
     audio.pluck(262)
     asked.push(`${strings} strings`)
-    G.world.id = 'mine'
+    G.world.map = { ...G.world.map!, ambient: 'cave' }
     await go(20)
     await go(5)
     await go(12)

@@ -52,6 +52,28 @@ describe('title and creation', () => {
     expect(await hide()).toBe('hide')
   })
 
+  test('a phone held upright is asked to turn, and a browser that keeps nothing says so', async ({
+    open,
+  }) => {
+    const game = await open({ width: 390, height: 760 })
+    const sign = game.page.locator('#upright')
+    await game.title()
+    expect(await sign.isVisible()).toBe(true)
+    await game.page.setViewportSize({ width: 844, height: 390 })
+    await sign.waitFor({ state: 'hidden' })
+    const saved = await game.run(({ G }) => {
+      Object.defineProperty(window, 'localStorage', {
+        get: () => {
+          throw new DOMException('', 'SecurityError')
+        },
+      })
+      G.startGame()
+      return G.save.read()
+    })
+    expect(saved).toBe(null)
+    await game.until(() => document.querySelector('#toasts')!.textContent.includes('不让存档'))
+  })
+
   test('a start that stalls tells what to do', async ({ open, expected }) => {
     expected.push(/./)
     const game = await open()

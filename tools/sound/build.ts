@@ -1,6 +1,15 @@
 /** Renders every recording that changed into public/assets/sound and reads the meters: `npm run sound [-- part of a name] [--force]`. */
 import { type ChildProcess, fork } from 'node:child_process'
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { dirname, join } from 'node:path'
 import { contentOf } from '../art/sources'
@@ -92,6 +101,13 @@ await Promise.all(Array.from({ length: Math.min(availableParallelism(), count) }
 for (const key of Object.keys(memory)) if (!all.has(key)) delete memory[key]
 if (existsSync(OUT))
   for (const file of readdirSync(OUT)) if (!all.has(file.replace(/\.ogg$/, ''))) rmSync(join(OUT, file))
+// what reads the recordings where the browser can't
+const decoder = join(
+  HERE,
+  '../../node_modules/@wasm-audio-decoders/ogg-vorbis/dist/ogg-vorbis-decoder.min.js',
+)
+cpSync(decoder, join(OUT, '../decoder/vorbis.js'))
+
 mkdirSync(dirname(MEMORY), { recursive: true })
 writeFileSync(`${MEMORY}.${process.pid}`, JSON.stringify(memory))
 renameSync(`${MEMORY}.${process.pid}`, MEMORY)

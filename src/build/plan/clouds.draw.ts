@@ -59,11 +59,14 @@ function cloud(w: number, h: number, seed: number): HTMLCanvasElement {
     c.ellipse(0.5 * w, 0.8 * h + dy, 0.43 * w, 0.12 * h, 0, 0, 2 * PI)
   }
 
-  c.filter = 'blur(9px)'
-  c.fillStyle = 'rgba(88, 92, 86, 0.3)'
+  // only the shadow of a shape beyond the picture's edge: Safari has no other blur
+  c.save()
+  const away = 2 * w + 4 * SOFT
+  c.translate(-away, 0)
+  Object.assign(c, { shadowColor: 'rgba(88, 92, 86, 0.3)', shadowBlur: 18, shadowOffsetX: away })
   outline(7)
   c.fill()
-  c.filter = 'none'
+  c.restore()
 
   c.lineCap = 'round'
   c.strokeStyle = `rgba(${INK}, 0.6)`

@@ -1,5 +1,6 @@
 import type { Ctx } from '../../core/core.types'
 import { DATA, MANIFEST } from '../../data'
+import type { Manifest } from '../../data/types'
 import { G } from '../../game'
 import { free, surface } from '../../world/ground/surfaces'
 import { cloudRing, cloudSea, dropClouds, MARGIN } from './clouds.draw'
@@ -84,6 +85,36 @@ function drawTiles(ctx: Ctx, key: string, tx: number, ty: number, { r }: Footpri
   return why
 }
 
+type Sprite = Manifest['objects'][string]
+function drawWhole(ctx: Ctx, s: Sprite, left: number, top: number): void {
+  for (const path of [s.body, s.top]) {
+    const pic = path && G.assets.img[path]
+    if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, left, top, s.w, s.h)
+  }
+}
+let grey: { of: Sprite; cv: HTMLCanvasElement } | undefined
+/** A building in faded colours, painted by blending: Safari's canvas has no filters. */
+function greyed(s: Sprite): HTMLCanvasElement {
+  if (grey?.of === s) return grey.cv
+  const [cv, c] = surface(s.w, s.h)
+  drawWhole(c, s, 0, 0)
+  c.globalCompositeOperation = 'saturation'
+  c.fillStyle = 'rgba(128, 128, 128, 0.6)'
+  c.fillRect(0, 0, s.w, s.h)
+  c.globalCompositeOperation = 'multiply'
+  c.fillStyle = '#e6e6e6'
+  c.fillRect(0, 0, s.w, s.h)
+  // back to the building's own outline
+  const [shape, outline] = surface(s.w, s.h)
+  drawWhole(outline, s, 0, 0)
+  c.globalCompositeOperation = 'destination-in'
+  c.drawImage(shape, 0, 0)
+  free(shape)
+  if (grey) free(grey.cv)
+  grey = { of: s, cv }
+  return cv
+}
+
 function drawGhost(ctx: Ctx, key: string, { x, y }: Footprint, good: boolean): void {
   const { ghost } = plan
   // it glides from tile to tile, the tiles themselves jump
@@ -94,11 +125,8 @@ function drawGhost(ctx: Ctx, key: string, { x, y }: Footprint, good: boolean): v
   const top = Math.round(ghost.y - s.foot[1] - 4 - 1.5 * Math.sin(3 * plan.t))
   ctx.save()
   ctx.globalAlpha = good ? 0.9 : 0.55
-  if (!good) ctx.filter = 'grayscale(60%) brightness(90%)'
-  for (const path of [s.body, s.top]) {
-    const pic = path && G.assets.img[path]
-    if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, left, top, s.w, s.h)
-  }
+  if (good) drawWhole(ctx, s, left, top)
+  else ctx.drawImage(greyed(s), left, top)
   ctx.restore()
 }
 

@@ -8,6 +8,7 @@ import type { Envelope } from '../core.types'
 import { bedside, enter } from '../time/day'
 import type { State } from './state'
 import { installer } from '../units'
+import { storage } from './storage'
 
 /** Told once to a player whose game began before the yard worked this way. */
 const NEWS: readonly Line[] = [
@@ -87,6 +88,7 @@ function welcome(continued: boolean): void {
   flags.v110Intro = true
   if (news) setTimeout(() => G.ui.dialog(NEWS), 1300)
   if (!continued) G.player.wake()
+  if (!storage.works()) G.ui.toast('这个浏览器不让存档：关掉页面，进度就没了。', 8)
 }
 
 export function startGame(save?: Envelope | null): void {

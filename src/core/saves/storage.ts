@@ -3,13 +3,13 @@
  * Without a device store, in tests, the texts live in memory.
  */
 const memory = new Map<string, string>()
-const device = (): Storage | undefined => {
-  try {
-    return typeof window === 'undefined' ? undefined : window.localStorage
-  } catch {
-    return undefined
-  }
+const inMemory = {
+  getItem: (key: string) => memory.get(key) ?? null,
+  setItem: (key: string, text: string) => void memory.set(key, text),
+  removeItem: (key: string) => void memory.delete(key),
 }
+const device = (): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> =>
+  typeof window === 'undefined' ? inMemory : window.localStorage
 
 /** Switches as stored, laid over their defaults; an unreadable text counts as none. */
 export function readSwitches<K extends string>(
@@ -30,26 +30,29 @@ export function readSwitches<K extends string>(
 export const storage = {
   get(key: string): string | null {
     try {
-      const store = device()
-      return store ? store.getItem(key) : (memory.get(key) ?? null)
+      return device().getItem(key)
     } catch {
       return null
     }
   },
   set(key: string, text: string): boolean {
     try {
-      const store = device()
-      if (store) store.setItem(key, text)
-      else memory.set(key, text)
+      device().setItem(key, text)
       return true
     } catch {
       return false
     }
   },
+  /** Whether anything can be kept here: some private windows and settings forbid it. */
+  works(): boolean {
+    const key = 'fenno_try'
+    const done = storage.set(key, '1')
+    storage.remove(key)
+    return done
+  },
   remove(key: string): void {
     try {
-      device()?.removeItem(key)
-      memory.delete(key)
+      device().removeItem(key)
     } catch {
       // nothing was stored, then
     }

@@ -2,19 +2,10 @@ import { G } from '../../game'
 import { pickSlot } from './creation.panel'
 import { readSlot, SLOTS, DEFAULT_NAME } from './creation'
 import { TitleParticles } from './title-particles'
+import { fillScreen } from '../screen/upright'
 import { installer } from '../units'
 
 const TERMS = ['东风解冻', '荷风送香', '金风玉露', '岁暮天寒']
-
-/** Phones show the page's bars until someone asks for the whole screen, which only a touch may do. */
-function fillScreen(): void {
-  if (!matchMedia('(pointer: coarse)').matches || document.fullscreenElement) return
-  const turn = screen.orientation as ScreenOrientation & { lock?: (to: string) => Promise<void> }
-  void document.documentElement
-    .requestFullscreen?.({ navigationUI: 'hide' })
-    .then(() => turn.lock?.('landscape'))
-    .catch(() => {})
-}
 
 /** Offers 继续 when a slot holds a save, with the names of the cats that wait there. */
 export function offerSaves(): void {
