@@ -47,6 +47,8 @@ export interface Outskirts {
   say: (name: string, text: string) => void
 
   hooks: Partial<TownHooks>
+  /** The run over the roofs, while there is one. */
+  roofDbg: { state: () => object | null }
   /** Words and deeds of things whose `act` is `jw_` with this kind, and `:` with an id. */
   labels: Record<string, (id: string | undefined, e: Entity) => string | undefined>
   /** `false` leaves the press to an earlier unit. */

@@ -94,7 +94,7 @@ function drawDanger(ctx: Ctx, w: number, h: number): void {
   const inner = (0.55 - Math.min(0.25, 0.2 * danger)) * Math.min(w, h)
   const red = ctx.createRadialGradient(w / 2, h / 2, inner, w / 2, h / 2, 0.55 * Math.hypot(w, h))
   red.addColorStop(0, 'rgba(190,24,30,0)')
-  red.addColorStop(1, `rgba(190,24,30,${Math.min(1, danger) * 0.5 * beat})`)
+  red.addColorStop(1, `rgba(190,24,30,${Math.min(1, danger) * 0.4 * beat})`)
   ctx.fillStyle = red
   ctx.fillRect(0, 0, w, h)
 }

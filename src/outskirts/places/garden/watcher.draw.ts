@@ -23,7 +23,7 @@ function area(face: Dir, sight: Sight, alarm: boolean): HTMLCanvasElement {
       const dash = (Math.floor((x + y) / 5) + Math.floor((x - y) / 5)) % 2 === 0
       // on pale earth a plain wash would vanish
       const line = (x + y) % 7 === 0
-      const alpha = rim ? (dash ? 0.85 : 0.34) : (alarm ? 0.2 : 0.12) + (line ? 0.18 : 0)
+      const alpha = rim ? (dash ? 0.85 : 0.34) : (alarm ? 0.07 : 0.12) + (line ? 0.15 : 0)
       image.data.set([...(alarm ? ALARM : CALM), 255 * alpha], 4 * (y * 2 * r + x))
     }
   ctx.putImageData(image, 0, 0)

@@ -99,8 +99,13 @@ export const installers = [
     },
     5,
   ),
-  // the camera comes last of all
+  // camera and map come last of all
   installer('v200_fix', (u) => {
+    // seen from the side, a roof has no map
+    u.extend('bigmap', 'show', (prev) => () => {
+      if (onRoof()) G.ui.toast('站在屋顶上，一眼就望到头。', 1.6)
+      else prev()
+    })
     u.extend('camera', 'target', (prev) => () => {
       if (!onRoof()) return prev()
       const { clamp } = G.util
