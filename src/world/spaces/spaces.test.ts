@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { dark, into, live } from '../../../tests/support/room'
 import { G } from '../../game'
+import type { Standing } from '../world.types'
 import { at } from './spaces'
 import type { SpaceDef } from './spaces.types'
 
@@ -19,6 +20,7 @@ const room: SpaceDef = {
   back: at('farm', [20, 20, 'left']),
   labels: { box: '箱子', bush: () => null },
   acts: { box: (e) => void seen.push(`use ${e.spid}`) },
+  creatures: () => [{ y: 200, draw: () => {} }],
   start: () => void seen.push('start'),
   update: () => {
     seen.push('step')
@@ -49,6 +51,9 @@ test('a room starts at every entry, ends when the cat walks out, and a broken st
 test('what stands there blocks, has its word and does its deed there only', async () => {
   await into('cellar')
   const [box, bush] = G.world.ents
+  const about: Standing[] = []
+  G.world.standing(about)
+  expect(about.map(({ y }) => y)).toContain(200)
   expect(box!.rect).toEqual([160, 128, 224, 160])
   expect([G.hooks.label(box!), G.hooks.label(bush!)]).toEqual(['箱子', null])
   expect([G.world.rectBlocked([180, 140, 190, 150]), G.world.rectBlocked([60, 180, 68, 190])]).toEqual([

@@ -119,7 +119,14 @@ export const installers = [
     })
     onJourney(u, 'small room', (to) => {
       const space = G.spaces.curSpace()
-      if (to.map !== space?.id) space?.end?.(to)
+      if (!space?.end || to.map === space.id) return undefined
+      // only in the dark, when nothing keeps the cat any more
+      const prepare = async () => {
+        const place = await to.prepare?.()
+        guard(`leaving ${space.id}`, () => space.end!(to))
+        return place
+      }
+      return { ...to, prepare }
     })
     standing(u, 'creatures of a small room', () => G.spaces.curSpace()?.creatures?.() ?? [])
     u.extend('world', 'draw', (prev) => (ctx, cam, vw, vh) => {
