@@ -14,6 +14,8 @@ export type Life = 'sit' | 'groom' | 'sleep'
 
 export interface ProbeResult {
   label: string
+  /** Where it leads: seen in place of the usual word. */
+  way?: string
   x: number
   y: number
 }

@@ -1,4 +1,5 @@
 import { VILLAGE } from '../data/village-name'
+import { wayOf } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
@@ -65,7 +66,7 @@ export const interaction = (): Partial<Player> => {
       if (!e?.act || unanswered(e)) return paws.prompt()
       if (e.act === 'vdoor' && aside(e, x)) return null
       const label = G.hooks.label(e)
-      if (label) return { label, x: e.x, y: top(e) - 12 }
+      if (label) return { label, way: wayOf(e, label), x: e.x, y: top(e) - 12 }
       if (e.act.startsWith('mtn_')) return null
       if (!aside(e, x)) return { label: '', x, y: e.act === 'door' ? e.y - 60 : top(e) - 10 }
       return paws.prompt()

@@ -13,10 +13,20 @@ export interface Thing {
   label?: string | ((e: Entity) => string | null)
   /** Answers `false` to leave the press to an earlier unit. */
   use?: (e: Entity) => unknown
+  /** It leads elsewhere, and a player must know where: said in place of the usual word; `true` says its label. */
+  leads?: string | true
+}
+
+const ways = new Map<string, string | true>()
+/** What stands over a thing that leads elsewhere. */
+export function wayOf(e: Entity, label: string): string | undefined {
+  const word = ways.get(e.act ?? '')
+  return word === true ? label : word
 }
 
 /** Gives kinds of things their word and their deed; a later unit's kind hides an earlier one's. */
 export function things(u: Unit, kinds: Record<string, Thing>): void {
+  for (const [kind, { leads }] of Object.entries(kinds)) if (leads) ways.set(kind, leads)
   u.extend('hooks', 'label', (prev) => (e) => {
     const label = kinds[e.act ?? '']?.label
     return (typeof label === 'function' ? label(e) : label) ?? prev(e)

@@ -22,7 +22,10 @@ function find(): Hint | null {
   if (ui.blocking() || G.transition.busy) return null
   const probe = player.state === 'move' || player.state === 'life' ? thingAhead() : null
   // never over the cat's face, nor over the low thing it stands before
-  if (probe) return { text: INTERACT, x: probe.x, y: Math.min(probe.y, player.y - ABOVE_HEAD), bad: false }
+  if (probe) {
+    const y = Math.min(probe.y, player.y - ABOVE_HEAD)
+    return { text: probe.way ?? INTERACT, x: probe.x, y, bad: false }
+  }
   if (G.tapPlacement?.active()) return null
   const plan = planAhead()
   if (!plan?.label) return null

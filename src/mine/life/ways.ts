@@ -23,9 +23,11 @@ export const installers = [
       })
       things(u, {
         m7_up: {
+          leads: true,
           label: () => (G.mine.floor <= 1 ? '爬上去，回山里' : `爬梯上到第 ${G.mine.floor - 1} 层`),
         },
         m7_down: {
+          leads: true,
           label: () =>
             G.mine.floor >= DATA.v117.floors ? '梯子到头了' : `爬梯下到第 ${G.mine.floor + 1} 层`,
         },

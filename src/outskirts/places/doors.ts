@@ -27,13 +27,14 @@ export const gateOpen = (): boolean => G.S.v190.jw.chen?.door === true
 
 /** Where the town leads into its hidden places. */
 export const DOORS = {
-  granary: { label: '粮仓', use: granary },
+  granary: { label: '粮仓', leads: '去粮仓', use: granary },
   garden: {
     label: '墙洞',
+    leads: '钻去菜园',
     use: () => ask('墙洞', '钻进去（苏府菜园）', '算了', () => G.spaces.enterSpace('garden')),
   },
   garden2: { label: '角门', use: sideGate },
-  roof: { label: '竹梯', use: roof },
+  roof: { label: '竹梯', leads: '爬上屋顶', use: roof },
 }
 
 export const installers = [

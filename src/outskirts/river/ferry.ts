@@ -143,7 +143,11 @@ export const installers = [
         Object.fromEntries(
           DOCKS.map(({ id, name }) => [
             `jw_dock222:${id}`,
-            { label: `${name} · 渡船`, use: () => G.town!.offer(id) },
+            {
+              label: `${name} · 渡船`,
+              leads: `乘船去${DOCKS.find((dock) => dock.id !== id)!.name}`,
+              use: () => G.town!.offer(id),
+            },
           ]),
         ),
       )

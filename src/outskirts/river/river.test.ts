@@ -37,6 +37,11 @@ test('twenty copper bring the cat upstream in 24.2 s, however many frames a seco
   expect(sailed(T, T)).toBeCloseTo(56 * (T - 0.9))
 })
 
+test('at the landing the button says where the boat goes', () => {
+  t.at(38 * 32, 59.6 * 32, 'up')
+  expect(G.player.probe()).toMatchObject({ label: '南岸码头 · 渡船', way: '乘船去上游渡口' })
+})
+
 test.each([
   ['far away', () => t.at(600, 600), '靠近码头再上船。'],
   ['in the evening', () => (G.S.minutes = 1200), '渡船每天 6:00—20:00 开船。'],
