@@ -2,7 +2,9 @@ import { VILLAGE } from '../../data/village-name'
 import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
+import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
+import { talkTurn } from '../../village/talk/turns'
 import { hasMet } from '../../village/talk/whereabouts'
 import type { Line } from '../interface.types'
 
@@ -22,7 +24,6 @@ const levy = () => {
 
 function scene(met: boolean): Line[] {
   const miller = personName(MILLER)
-  const { due, amount, cashPer, sum, bean } = levy()
   return [
     [
       miller,
@@ -32,20 +33,59 @@ function scene(met: boolean): Line[] {
     ],
     [miller, '你听，轮子不转了。上头冲下来的树枝，把北边的水槽堵了三处。我这老腰弯不下去，正发愁呢。'],
     ['cat', '喵！', '【三处树枝？我去清掉！】'],
-    [
-      miller,
-      `还有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。这会儿种豆子，正赶得上。`,
-    ],
-    [
-      miller,
-      `光靠水壶浇地，累得很。等轮子转起来，我教你开渠；打口井也管用。开渠要铁锹，跟南边的${personName('qintiejiang')}学；打井要木料，得先会木工——把${personName('linermu')}门口那座桥修好，他就肯教你。`,
-    ],
-    [
-      miller,
-      `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
-    ],
-    ['cat', '喵呜……', '【秋粮、水渠、后山……都记下了。】'],
+    [miller, '村里的事还多着呢。先把轮子弄转，往后碰上了，我一件一件讲给你听。'],
   ]
+}
+
+/** What he tells later, one thing at each talk; the commission book has it all from the first day on. */
+const TOLD = 'millerTold'
+const tales = (): [news: boolean, lines: Line[]][] => {
+  const miller = personName(MILLER)
+  const { due, amount, cashPer, sum, bean } = levy()
+  const { S, skills, village } = G
+  const soon = village!.q('mill')?.done ? '' : '等轮子转起来，'
+  return [
+    [
+      S.tax?.y !== S.year && S.season < WINTER,
+      [
+        [
+          miller,
+          `有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。春夏里种上豆子，赶得上。`,
+        ],
+        ['cat', '喵。', '【秋粮，记下了。】'],
+      ],
+    ],
+    [
+      !skills.knows('canal'),
+      [
+        [
+          miller,
+          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹，跟南边的${personName('qintiejiang')}学；打井要木料，得先会木工——把${personName('linermu')}门口那座桥修好，他就肯教你。`,
+        ],
+        ['cat', '喵。', '【水渠，还有井。】'],
+      ],
+    ],
+    [
+      !S.v117?.gateOpen,
+      [
+        [
+          miller,
+          `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
+        ],
+        ['cat', '喵呜……', '【后山……那边会有什么呢。】'],
+      ],
+    ],
+  ]
+}
+function tell(): boolean {
+  const { flags } = G.S
+  const told = flags[TOLD]
+  if (typeof told !== 'number') return false
+  const next = tales().findIndex(([news], i) => i >= told && news)
+  if (next < 0) return false
+  flags[TOLD] = next + 1
+  G.ui.dialog(tales()[next]![1])
+  return true
 }
 
 /** From now on the cat knows the thicket and the miller's account of the mountain. */
@@ -60,6 +100,7 @@ function remember(): void {
 function play(): void {
   const met = hasMet(MILLER)
   remember()
+  G.S.flags[TOLD] = 0
   const begin = (): void => {
     if (G.village!.q('mill')) G.ui.dialog(scene(met))
     else G.village!.start?.('mill', scene(met))
@@ -126,6 +167,7 @@ export function roadClue(): string {
 
 export const installers = [
   installer('v120_story', (u) => {
+    talkTurn('the miller tells', ({ p }) => p.id === MILLER && tell())
     u.extend('guide', 'update', (prev) => () => {
       try {
         tick()

@@ -116,6 +116,15 @@ test('the miller meets the cat once, on its first day in the village with a sign
   G.frameNo = 200
   play(0.1)
   expect(G.village!.q('mill')?.done).toBe(true)
+
+  // the rest comes one thing at a time, and nothing that is settled by then
+  const hear = (): string | undefined => {
+    t.said.length = 0
+    G.village!.talk(G.village!.people.find(({ id }) => id === 'tianshu')!)
+    return t.said.find((line) => /秋粮以|要交秋粮|开渠|老矿道/.test(line))?.slice(0, 9)
+  }
+  G.skills.learn('canal')
+  expect([hear(), hear(), hear()]).toEqual(['有件事得先告诉你：', '东河岸南头那片荆棘', undefined])
   G.S.year = 2
   expect(row('秋粮')).toMatchObject({ done: true, desc: '已交清。' })
 })

@@ -20,6 +20,7 @@ const ORDER = [
   'errands',
   'old books',
   'stories',
+  'the miller tells',
   'chat',
   'remark', // always answers
   // what follows the words
