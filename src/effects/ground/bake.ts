@@ -1,3 +1,4 @@
+import { loadStep } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
@@ -25,4 +26,10 @@ export const installers = [
       },
     })
   }),
+  // Some trees come only now, and drop their leaves too.
+  installer(
+    'v226_catalog',
+    (u) => loadStep(u, '*', 'fallen leaves', (world) => void Object.assign(G.fx, scatter(world))),
+    1,
+  ),
 ]

@@ -25,6 +25,19 @@ test('a map looks the same at every visit, and a change in it leaves all other g
   for (const tuft of gone) expect(Math.hypot(tuft.x - x, tuft.y - y)).toBeLessThan(40)
 })
 
+test('trees that a feature adds drop their leaves too', () => {
+  const t = game('farm')
+  t.date(2, 12)
+  G.world.load('farm')
+  const { x, y } = G.world.ents.find((e) => e.grove191 && e.t === 'tree_big')!
+  const leaves = G.fx.detail.flatMap((piece) =>
+    Object.values(piece ?? {}).flatMap((boxes) =>
+      boxes.filter((at, i) => i % 4 === 0 && Math.hypot(at - x, boxes[i + 1]! - y) < 60),
+    ),
+  )
+  expect(leaves.length).toBeGreaterThan(200)
+})
+
 test('grass grows on the open yard, not in beds nor along its border', () => {
   const t = game()
   const before = [...Array(20).keys()].map((i) => grassOn(20 + i, 20))

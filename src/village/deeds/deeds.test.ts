@@ -109,6 +109,17 @@ test('a theft weighs on the cat until it offers a vegetable; one that was seen b
   expect(all('v_crop_radish')).toHaveLength(count + 1)
 })
 
+test('after three plants in one day the cat stops, whatever the bed', () => {
+  const left = (): number => all('v_crop_radish').length + all('v_crop_scallion').length
+  const before = left()
+  use(all('v_crop_scallion')[0]!, '偷拔一棵')
+  for (let i = 0; i < 3; i++) G.hooks.act(all('v_crop_radish')[0]!)
+  expect([before - left(), t.said.at(-1)]).toEqual([3, expect.stringContaining('不拔了')])
+  G.S.day++
+  use(all('v_crop_radish')[0]!, '偷拔一棵')
+  expect(before - left()).toBe(4)
+})
+
 test('neighbours give one a bed and day to a cat of good name, and thank it for water', () => {
   const [a, b] = all('v_crop_radish') as [Entity, Entity]
   expect(use(a, '讨一棵')).toBe('乡里声望还不够，不好意思开这个口。')

@@ -26,6 +26,8 @@ const bedOf = ({ x, y }: Entity): keyof typeof OWNERS =>
 const ASKS_FROM = 8
 const REGROWS = 2
 const STREAK = 25_000
+/** More than these in one day would show. */
+const UNSEEN = 3
 const HELP = { energy: 3, praised: 3, friend: 150 }
 const SCOLDS = ['哎！那是人家辛辛苦苦种的！', '小猫崽，手往哪儿伸呢？', '放下！这菜还没长足呢。']
 
@@ -158,7 +160,20 @@ function help(e: Entity): void {
   G.player.startAction('water', 0.8, hit, 0.55)
 }
 
-const MODES: Record<Mode, (e: Entity) => void> = { ask, steal: (e) => take(e, false), help }
+/** What was given doesn't show: each owner gives one plant a day. */
+function stolenToday(): number {
+  const C = conscience()
+  const today = treeDay()
+  const given = Object.values(C.asked).filter((day) => day === today).length
+  return C.taken.filter(({ d }) => d === today).length - given
+}
+function steal(e: Entity): void {
+  if (stolenToday() < UNSEEN) return take(e, false)
+  streak = null
+  G.ui.say('cat', '喵……', '【今天拔了三棵，再拔地里就看得出来了。不拔了。】')
+}
+
+const MODES: Record<Mode, (e: Entity) => void> = { ask, steal, help }
 function go(mode: Mode, e: Entity): void {
   streak = { mode, until: clock.tick() + STREAK }
   MODES[mode](e)
