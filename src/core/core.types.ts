@@ -47,6 +47,8 @@ export interface Camera {
   /** Jumps to the cat; call it after loading a map or placing the cat somewhere new. */
   snap: () => void
   shake: (seconds: number, amplitude: number) => void
+  /** Shows another place for some seconds, or until the cat walks, then glides back. */
+  look: (x: number, y: number, seconds: number) => void
 }
 /** Where the run stands. */
 export interface Run {

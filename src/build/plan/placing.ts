@@ -33,6 +33,8 @@ const COVERED = 520
 /** How soon it has set out. */
 const STARTED = 60
 const RELEASE = 1500
+/** Seconds for which the yard then shows what was built, the ink's way included. */
+const SHOWN = 3
 const MODAL = 'deedplace'
 
 const nameOf = (key: string): string => DATA.sites[key]!.name
@@ -143,6 +145,7 @@ function confirm(): void {
   }
   putDown(job, foot)
   rise(foot, does !== 'move')
+  G.camera.look(foot.x, foot.y, SHOWN)
   const whole = key === 'jiegao' || !DATA.sites[key]!.need
   const reason = {
     build: 'deed-build',

@@ -9,12 +9,28 @@ const TILE = 32
 /** Within this many pixels of its target the camera sticks to it; farther off it glides. */
 const LOCK = 10
 const GLIDE = 12
+/** How long the way back from another place takes. */
+const BACK = 900
 /** From the cat's foot point to its body. */
 const BODY = 20
 
 export function makeCamera(): Camera {
   /** Tops of the hotbar block and of the hotbar, in logical pixels; reading them lays out the page. */
   const hotbar = { block: 0, bar: 0, scale: 0, at: 0 }
+  /** Another place to show; `until` is when the way back begins. */
+  let shown: { x: number; y: number; until: number; map: unknown } | null = null
+  const middle = (): readonly [x: number, y: number] => {
+    const { player } = G
+    if (shown?.map !== G.world.map) shown = null
+    if (!shown) return [player.x, player.y]
+    const now = clock.tick()
+    if (player.speedNow > 0) shown.until = Math.min(shown.until, now)
+    const f = G.util.clamp(1 - (now - shown.until) / BACK, 0, 1)
+    if (!f) shown = null
+    const share = f * f * (3 - 2 * f)
+    const { x, y } = shown ?? player
+    return [player.x + (x - player.x) * share, player.y + (y - player.y) * share]
+  }
   const readHotbar = (): void => {
     const { scale, h } = G.view
     if (hotbar.scale === scale && clock.tick() - hotbar.at < 400) return
@@ -39,16 +55,20 @@ export function makeCamera(): Camera {
       camera.shT = Math.max(camera.shT, seconds)
       camera.shA = amplitude
     },
+    look(x, y, seconds) {
+      shown = { x, y, until: clock.tick() + 1000 * seconds, map: G.world.map }
+    },
     target() {
-      const { player, view } = G
+      const { view } = G
       const map = G.world.map
       if (!map) return [camera.x, camera.y]
       readHotbar()
       const mw = map.w * TILE
       const mh = map.h * TILE
       const playH = Math.max(120, Math.min(view.h, hotbar.block - 12))
-      const tx = player.x + camera.lx - view.w / 2
-      const ty = player.y + camera.ly - BODY - playH * DATA.cfg.cameraAnchorY
+      const [x, y] = middle()
+      const tx = x + camera.lx - view.w / 2
+      const ty = y + camera.ly - BODY - playH * DATA.cfg.cameraAnchorY
       const { clamp } = G.util
       return [
         mw <= view.w ? (mw - view.w) / 2 : clamp(tx, 0, mw - view.w),
