@@ -135,28 +135,45 @@ function faceTiles(): Tiles {
     Math.ceil((y - 8) / 32) - 1,
   ]
 }
+/** Without the soil's state on, only the beds so many tiles round the cat tell their days. */
+const NEAR = 3.2
+const catTile = (): readonly [tx: number, ty: number] => [
+  Math.floor(G.player.x / 32),
+  Math.floor((G.player.y - 8) / 32),
+]
 /** Tags reach over their tile's upper edge and, when long, over its sides. */
 const days = new TileBlocks<HTMLCanvasElement>(16, 4, {
   x: 16,
   top: 8,
-  byCat: () => faceTiles().reduce((sum, tile) => sum * 256 + tile, 0),
+  byCat: () =>
+    [...faceTiles(), ...catTile()].reduce((sum, tile) => sum * 256 + tile, Number(G.soilChip.soil)),
 })
 function drawDays(ctx: Ctx): void {
   const { soil } = G.S.farm
   const [x0, y0, x1, y1] = faceTiles()
+  const [cx, cy] = catTile()
+  const all = G.soilChip.soil
   const look = (tx: number, ty: number): HTMLCanvasElement | undefined => {
     const tile = soil[tileKey(tx, ty)]
-    if (!tile?.crop || (tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1)) return undefined
+    if (!tile?.crop || (!all && Math.hypot(tx - cx, ty - cy) > NEAR)) return undefined
+    if (tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1) return undefined
     return dayTag(tile.crop, tile.wet)
   }
   days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
+}
+
+/** Paper doesn't shine in the dark. */
+function byNight(ctx: Ctx, draw: () => void): void {
+  ctx.globalAlpha = 1 - 0.55 * G.time.nightness()
+  draw()
+  ctx.globalAlpha = 1
 }
 
 export const installers = [
   installer('v182_farm', (u) => {
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
       prev(ctx)
-      if (G.soilChip.soil && G.world.id === 'farm' && chipShown()) drawSoilState(ctx)
+      if (G.soilChip.soil && G.world.id === 'farm' && chipShown()) byNight(ctx, () => drawSoilState(ctx))
     })
   }),
   installer('v191_cook', (u) => {
@@ -164,7 +181,7 @@ export const installers = [
       prev(ctx)
       if (!G.fieldCare.opt.days || G.world.id !== 'farm') return
       if (!G.run.playing) return
-      guard('crop tags', () => drawDays(ctx))
+      byNight(ctx, () => guard('crop tags', () => drawDays(ctx)))
     })
   }),
 ]

@@ -7,6 +7,7 @@ import type { Soil } from '../core/saves/state'
 import { html } from '../interface/kernel/html'
 import { byId, fill, sound, write } from '../interface/kernel/page'
 import type { SoilChip, SoilStatus } from './farm.types'
+import { tilesChanged } from './tiles'
 
 const KEY = 'fw182_soil'
 const REACH = 4
@@ -121,6 +122,7 @@ function build(): void {
     // else the space bar would press it again
     button.blur()
     G.soilChip.soil = !G.soilChip.soil
+    tilesChanged()
     storage.set(KEY, JSON.stringify(G.soilChip.soil))
     sound('ui')
     update(true)

@@ -167,6 +167,8 @@ export interface Guide {
   step: string | null
   /** Where the ripple is drawn in this frame. */
   target: GuidePoint | null
+  /** The same place while it lies outside the view. */
+  beyond: GuidePoint | null
   /** Once a drawn frame. */
   update: () => void
   current: () => GuideStep | null

@@ -27,7 +27,7 @@ const EVERY = 60
 /** Whoever wasn't asked for so many frames is read again at once. Behind a panel only every sixth draws. */
 const AWAY = 8
 /** How many tiles round the cat count as near it. */
-const NEAR = 2
+const NEAR = 4
 /** Blocks so many tiles beyond the view are painted ahead, one a frame among all sets. */
 const AHEAD = 4
 let paintedAhead = 0

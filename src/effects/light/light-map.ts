@@ -145,11 +145,13 @@ function lamps({ ctx, x: x0, y: y0 }: Side, sources: readonly LightSource[], k: 
   ctx.globalCompositeOperation = 'source-over'
 }
 
+/** Wide enough to see what waits beside the way before it sees the cat. */
+const TORCH = 250
 /** The map's lights and, in the cat's paw, a torch. */
 function sourcesNow(): readonly LightSource[] {
   const sources = lightSources()
   if (!G.mountain.torchLit()) return sources
-  return [...sources, { x: G.player.x, y: G.player.y - 30, r: 150, win: false, torch: true }]
+  return [...sources, { x: G.player.x, y: G.player.y - 30, r: TORCH, win: false, torch: true }]
 }
 
 /** The light to lay over the picture now; null while the day does without. */

@@ -87,7 +87,7 @@ function current(): GuideStep | null {
 
 function look(): void {
   const { camera, guide, view } = G
-  guide.target = null
+  guide.target = guide.beyond = null
   if (!guide.active()) return
   const step = guide.current()
   if (!step) {
@@ -102,6 +102,7 @@ function look(): void {
   const x = at[0] - camera.x
   const y = at[1] - camera.y
   if (x >= 0 && x <= view.w && y >= 0 && y <= view.h) guide.target = at
+  else guide.beyond = at
 }
 
 const drawWorld: NonNullable<Guide['drawWorld']> = (ctx) => {
@@ -137,6 +138,7 @@ export const installers = [
       steps,
       step: null,
       target: null,
+      beyond: null,
       update: look,
       current,
       active: () => !!G.S && !G.S.flags['guideDone'],

@@ -3,6 +3,7 @@ import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
 import { once } from '../../effects/light/glow'
+import { pixelWriter } from '../kernel/pixel-text'
 import { surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 
@@ -27,11 +28,11 @@ const TAGS: Record<string, string> = {
   mill: '堵塞',
 }
 const MARGIN = 12
-// the brush is unreadable this small
-const FONT = '700 10px "Noto Sans SC", sans-serif'
 const RED = '#a8322a'
 const DARK_RED = '#7c211f'
 const BLUE = '#234a66'
+const inRed = pixelWriter([124, 33, 31])
+const inBlue = pixelWriter([35, 74, 102])
 
 const tagged = thingsWhere((e) => !!e.vq && !!TAGS[e.vq])
 function targets(): Target[] {
@@ -51,22 +52,18 @@ const inView = (x: number, y: number): boolean => {
 }
 
 /** A slip of paper with clipped corners and a little shade. */
-function tag(ctx: Ctx, text: string, x: number, y: number, color: string): void {
-  ctx.font = FONT
-  ctx.textAlign = 'center'
-  ctx.textBaseline = 'middle'
-  const w = Math.round(ctx.measureText(text).width + 13)
-  const [left, top] = [Math.round(x - w / 2), Math.round(y - 7)]
+function tag(ctx: Ctx, text: HTMLCanvasElement, x: number, y: number, color: string): void {
+  const w = text.width + 8
+  const [left, top] = [Math.round(x - w / 2), Math.round(y - 9)]
   const slip = (inset: number, down: number, fill: string): void => {
     ctx.fillStyle = fill
-    ctx.fillRect(left + inset + 1, top + inset + down, w - 2 * inset - 2, 15 - 2 * inset)
-    ctx.fillRect(left + inset, top + inset + 1 + down, w - 2 * inset, 13 - 2 * inset)
+    ctx.fillRect(left + inset + 1, top + inset + down, w - 2 * inset - 2, 17 - 2 * inset)
+    ctx.fillRect(left + inset, top + inset + 1 + down, w - 2 * inset, 15 - 2 * inset)
   }
   slip(0, 2, 'rgba(40, 30, 50, 0.3)')
   slip(0, 0, color)
   slip(1, 0, '#fbf3df')
-  ctx.fillStyle = color
-  ctx.fillText(text, left + w / 2, top + 8)
+  ctx.drawImage(text, left + 4, top)
 }
 
 /** A ring of short strokes in whole pixels, drifting round like something on water. */
@@ -125,14 +122,14 @@ function drawMill(ctx: Ctx, all: readonly Target[], t: number): void {
   const p = 0.5 + 0.5 * Math.sin(2.4 * t)
   const y = (y0 + y1) / 2 + 8
   ring(ctx, middle, y, (x1 - x0) / 2, (y1 - y0) / 2 - 6, `rgba(214, 240, 244, ${0.7 + 0.3 * p})`, t)
-  tag(ctx, `水槽堵塞处 · ${all.length} 处`, middle, y1 + 15, BLUE)
+  tag(ctx, inBlue(`水槽堵塞处 · ${all.length} 处`), middle, y1 + 15, BLUE)
 }
 
 function drawTarget(ctx: Ctx, { x, fy, y, label, q }: Target, t: number): void {
   const p = 0.5 + 0.5 * Math.sin(3 * t + 0.05 * x)
   if (q !== 'mill') ring(ctx, x, fy - 2, 13 + 2 * p, 7 + p, '#ffe7a6', t)
   const b = Math.round(y - 22 - 3 * Math.abs(Math.sin(2.4 * t + x)))
-  if (q !== 'mill') tag(ctx, label, x, b - 9, DARK_RED)
+  if (q !== 'mill') tag(ctx, inRed(label), x, b - 9, DARK_RED)
   ctx.drawImage(pin(), Math.round(x) - 6, b + 1)
 }
 
