@@ -1,4 +1,5 @@
 /** What lives and moves on the river: a drake, and water thrown up by a paw. */
+import { hash } from '../../kit/noise'
 import { job } from '../../kit/job'
 import { Picture, stamp, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
@@ -50,23 +51,26 @@ const splash = () =>
       const p = new Picture(32, 32),
         light = tone('water', 6),
         pale = tone('cream', 5)
-      const r = 4 + i * 3
-      for (let a = 0; a < 6.28; a += 0.09)
-        if (i < 3 || Math.sin(a * 5) > -0.3)
-          p.put(Math.round(16 + Math.cos(a) * r), Math.round(25 + Math.sin(a) * r * 0.4), light, 255 - i * 45)
-      const t = (i + 1) / 4
-      for (let k = 0; k < 9; k++) {
-        const out = (k - 4) * 0.95,
-          up = 24 - Math.abs(k - 4) * 3.4,
-          y = 24 - (up * 4 * t * (1 - t) + (i ? 0 : 2))
-        if (i === 3 && k % 3) continue
-        p.rect(
-          Math.round(16 + out * (1 + i * 0.9)),
-          Math.round(y),
-          k % 2 ? 2 : 1,
-          i < 2 ? 3 : 2,
-          k % 2 ? light : pale,
-        )
+      // the ring runs out in broken arcs
+      const r = 4 + i * 3.4
+      for (let a = 0; a < 6.28; a += 0.07)
+        if (Math.sin(a * 3 + 1) > i * 0.45 - 1.1)
+          p.put(
+            Math.round(16 + Math.cos(a) * r),
+            Math.round(25 + Math.sin(a) * r * 0.42),
+            i < 2 ? pale : light,
+            255 - i * 40,
+          )
+      // a ragged crown first, drops afterwards
+      for (let k = 0; k < 13; k++) {
+        const way = (hash(k, 1, 41) - 0.5) * 2,
+          force = 9 + hash(k, 2, 41) * 12,
+          t = (i + 0.8) / 4.4,
+          x = Math.round(16 + way * (3 + t * 13)),
+          y = Math.round(24 - force * 4 * t * (1 - t))
+        if (i === 0) p.rect(x, y, 2, 24 - y, k & 1 ? light : pale)
+        else if (i === 1) p.rect(x, y, 2, 2 + (k % 3), k & 1 ? light : pale)
+        else if (k % i) p.rect(x, y, k & 1 ? 2 : 1, 2, k & 1 ? light : pale)
       }
       return p
     }),
