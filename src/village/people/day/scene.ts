@@ -1,5 +1,6 @@
 import { DATA, MANIFEST } from '../../../data'
 import type { SceneState, Task } from '../../../data/village/people/routines'
+import { snowDepth } from '../../../effects/winter/snow'
 import { G } from '../../../game'
 import { thingsChanged } from '../../../world/things'
 import type { Entity, World } from '../../../world/world.types'
@@ -34,6 +35,8 @@ const DEFAULTS: SceneState = {
 const AFTERWARDS = 0.5
 const FROZEN_FROM = 20
 const FPS = 6
+/** So little snow is swept away. */
+const THIN = 0.15
 
 /** What the village's things look like at this hour, by today's plans. */
 function sceneNow(): SceneState {
@@ -83,8 +86,9 @@ const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, 
 let state = DEFAULTS
 let things: { key: string; e: Entity }[] = []
 let festive: { festival: string; e: Entity }[] = []
-/** The mats that make room for the guests. */
-let swept: Entity[] = []
+/** Grain dries on them; those among the guests make room at a feast. */
+let mats: Entity[] = []
+const amongGuests = ({ y }: Entity): boolean => Math.abs(y / 32 - HEAPS) < 1
 export const millTea = (): boolean => state.millTea
 
 const put = (sprite: string, x: number, y: number): Entity | null =>
@@ -111,7 +115,7 @@ export function setScene(world: World): void {
     e.anim = !!e.s.frames
     festive.push({ festival, e })
   }
-  swept = world.ents.filter(({ t, y }) => t === 'v_grainmat' && Math.abs(y / 32 - HEAPS) < 1)
+  mats = world.ents.filter(({ t }) => t === 'v_grainmat')
   usedBy = new Map(
     Object.entries(DATA.v115.routines).flatMap(([id, { tasks }]) =>
       tasks.flatMap(({ hide }) => (hide ? [[hide, id] as const] : [])),
@@ -162,7 +166,14 @@ export function showScene(): void {
   }
   const festival = festivalNow()?.name
   for (const { festival: own, e } of festive) show(e, own === festival)
-  for (const e of swept) show(e, !festival)
+  const snow = G.S.weather === 'snow' || snowDepth() > THIN
+  for (const e of mats) {
+    const lies = !snow && !(festival && amongGuests(e))
+    // what is rolled up can't be turned over either
+    if (!lies) delete e.act
+    else if (e.vx) e.act = 'vx'
+    show(e, lies)
+  }
   for (const e of furniture) show(e, !inUse(e.t as Hide))
   if (changed) thingsChanged()
 }
