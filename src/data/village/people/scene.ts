@@ -112,7 +112,7 @@ const rows = {
   folk_noodle_table: [48, 30, 29],
   folk_long_table: [148, 44, 40],
   folk_garland: [304, 92, 90],
-  folk_children: [72, 60, 56, null, { frames: 4 }],
+  folk_children: [160, 112, 54],
   folk_tangyuan_table: [56, 36, 35],
   folk_tangyuan_steam: [24, 24, 23, null, { frames: 4 }],
   folk_grain_judge: [64, 48, 47],

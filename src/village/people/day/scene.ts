@@ -72,13 +72,7 @@ const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, 
   ['夏至', 'folk_long_table', CX, CY + 1.45],
   ['冬至', 'folk_long_table', CX, CY + 1.45],
   ['清明', 'folk_long_table', 28.5, 52.3],
-  ...['清明', '夏至', '秋分', '冬至'].flatMap(
-    (day) =>
-      [
-        [day, 'folk_garland', CX, CY - 1.5],
-        [day, 'folk_children', 32.3, 54.9],
-      ] as const,
-  ),
+  ...['清明', '夏至', '秋分', '冬至'].map((day) => [day, 'folk_garland', CX, CY - 1.5] as const),
   // its foot lies far south, so that it flies before everything
   ['清明', 'folk_qingming_kite', 30.4, 57.5, 307.2],
 ]

@@ -6,12 +6,12 @@ import { board, boards, disc } from '../../kit/joinery'
 import { plume } from '../../kit/flames'
 import { hash, noise } from '../../kit/noise'
 import { pic, Picture, stamp, tone } from '../../kit/picture'
-import { frames } from '../../kit/sheet'
+import { frames, sheet } from '../../kit/sheet'
 import { swallow } from '../../kit/swallow'
 import { heap, hungCloth, pole, tub } from '../../kit/vessels'
 import { PEOPLE } from '../../characters/people'
 import { CLOTH } from '../../characters/people-colours'
-import { drawPerson, FRAMES } from '../../characters/person-rig'
+import { drawPerson, WALK } from '../../characters/person-rig'
 import { lantern } from '../../kit/building-parts'
 import { table } from './household.job'
 
@@ -122,9 +122,8 @@ const garland = () => {
     lantern(p, Math.round(18 + i * 11.6 + 3), Math.round(sag(18 + i * 11.6 + 3)) + 1)
   return p
 }
-/** Two children who can't keep still. */
-const children = (t: number) => {
-  const p = new Picture(72, 60)
+/** Two children who run after each other, one a row. */
+function children(): Picture {
   const kid = { ...PEOPLE.xiaoman!, face: undefined }
   const one = {
     ...kid,
@@ -134,9 +133,8 @@ const children = (t: number) => {
     ribbon: undefined,
   } as const
   const two = { ...kid, cloth: CLOTH.ochre, lower: CLOTH.madder, prop: undefined } as const
-  p.blit(drawPerson(one, FRAMES[t % FRAMES.length]!, 'down'), 0, [4, 1, 0, 2][t]!)
-  p.blit(drawPerson(two, FRAMES[(t + 2) % FRAMES.length]!, 'down'), 30, [1, 4, 2, 0][t]!)
-  return p
+  const running = [one, two].flatMap((who) => WALK.map((pose) => drawPerson(who, pose, 'right')))
+  return sheet(running, WALK.length)
 }
 /** A low stage with scales under a red cloth, where the harvest is judged. */
 const judges = () =>
@@ -236,7 +234,7 @@ export default job('festivals', () =>
     folk_noodle_table: noodleTable(),
     folk_long_table: longTable(),
     folk_garland: garland(),
-    folk_children: frames(4, children),
+    folk_children: children(),
     folk_tangyuan_table: tangyuanTable(),
     folk_tangyuan_steam: frames(4, (t) => plume(24, 24, t / 4)),
     folk_grain_judge: judges(),
