@@ -1,7 +1,7 @@
 /** What a job depends on: its file, everything that file imports, and the files it names. */
 import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, statSync } from 'node:fs'
-import { dirname, join, resolve } from 'node:path'
+import { dirname, join, relative, resolve } from 'node:path'
 
 // Types alone paint nothing, so `import type` is left out.
 const IMPORTS = /(?:\b(?:import|export)\s+(?!type\b)[^'"]*?\bfrom\s*|\bimport\s*\(?\s*)['"](\.[^'"]+)['"]/g
@@ -27,11 +27,11 @@ function locate(path: string, from: string): string {
   return found
 }
 
-/** One number for the content of these files and all they import. */
+/** One number for the content of these files and all they import; it is the same wherever the project lies. */
 export function contentOf(files: readonly string[]): string {
   const hash = createHash('sha1'),
     all = new Set(files)
   for (const file of all) for (const path of read(file).imports) all.add(path)
-  for (const file of [...all].sort()) hash.update(file).update(read(file).text)
+  for (const file of [...all].sort()) hash.update(relative(import.meta.dirname, file)).update(read(file).text)
   return hash.digest('hex')
 }

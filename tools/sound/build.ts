@@ -101,6 +101,10 @@ await Promise.all(Array.from({ length: Math.min(availableParallelism(), count) }
 for (const key of Object.keys(memory)) if (!all.has(key)) delete memory[key]
 if (existsSync(OUT))
   for (const file of readdirSync(OUT)) if (!all.has(file.replace(/\.ogg$/, ''))) rmSync(join(OUT, file))
+mkdirSync(dirname(MEMORY), { recursive: true })
+writeFileSync(`${MEMORY}.${process.pid}`, JSON.stringify(memory))
+renameSync(`${MEMORY}.${process.pid}`, MEMORY)
+
 // what reads the recordings where the browser can't
 const decoder = join(
   HERE,
@@ -108,9 +112,6 @@ const decoder = join(
 )
 cpSync(decoder, join(OUT, '../decoder/vorbis.js'))
 
-mkdirSync(dirname(MEMORY), { recursive: true })
-writeFileSync(`${MEMORY}.${process.pid}`, JSON.stringify(memory))
-renameSync(`${MEMORY}.${process.pid}`, MEMORY)
 const size = Object.values(memory).reduce((sum, { report }) => sum + report.bytes, 0) / 1024
 for (const fault of faults) console.error(`FAILED ${fault}`)
 console.log(
