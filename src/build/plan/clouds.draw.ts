@@ -112,11 +112,12 @@ function cloud(w: number, h: number, seed: number): HTMLCanvasElement {
 const KINDS = 8
 let kinds: HTMLCanvasElement[] = []
 const pictures = (): HTMLCanvasElement[] => {
-  if (!kinds.length)
-    kinds = Array.from({ length: KINDS }, (_, i) =>
-      cloud(230 + (i % 4) * 34, 96 + (i % 3) * 22, 911 + 131 * i),
-    )
+  while (kinds.length < KINDS) paintKind()
   return kinds
+}
+function paintKind(): void {
+  const i = kinds.length
+  kinds.push(cloud(230 + (i % 4) * 34, 96 + (i % 3) * 22, 911 + 131 * i))
 }
 
 /** The sea of paper, mist and clouds behind the plan. */
@@ -184,7 +185,7 @@ function paintMist(c: Ctx, w: number, h: number): void {
 }
 
 /** The ring of clouds that laps over the yard's edges, in yard pixels; the inner band lies on top. */
-function paintRing(c: Ctx, w: number, h: number): void {
+function* paintRing(c: Ctx, w: number, h: number): Generator<void> {
   const random = series(777)
   const put = (kind: number, x: number, y: number, k: number): void => {
     const pic = pictures()[kind % KINDS]!
@@ -201,21 +202,22 @@ function paintRing(c: Ctx, w: number, h: number): void {
     [300, 1.4, 1.9],
     [80, 0.85, 1.3],
   ] as const) {
-    const along = (
+    const along = function* (
       length: number,
       two: (d: number, k: number, kind: number, jitter: number) => void,
-    ): void => {
+    ): Generator<void> {
       for (let d = -offset - 120; d < length + offset + 120; d += (95 + random() * 80) * (k0 + 0.2)) {
         const k = k0 + random() * (k1 - k0)
         const kind = floor(random() * KINDS)
         two(d, k, kind, (random() - 0.5) * 40)
+        yield
       }
     }
-    along(w, (d, k, kind, jitter) => {
+    yield* along(w, (d, k, kind, jitter) => {
       put(kind, d, -0.6 * offset + jitter, k)
       put(kind + 3, d + 40, h + 0.6 * offset + jitter, k)
     })
-    along(h, (d, k, kind, jitter) => {
+    yield* along(h, (d, k, kind, jitter) => {
       put(kind + 1, -offset + jitter, d, k)
       put(kind + 5, w + offset + jitter, d + 30, k)
     })
@@ -252,17 +254,26 @@ export function cloudSea(w: number, h: number): HTMLCanvasElement {
   sea = cv
   return cv
 }
-/** Half as large as the yard with its margin. */
-export function cloudRing(w: number, h: number): HTMLCanvasElement {
-  if (ring) return ring
+function* painting(w: number, h: number): Generator<void> {
   const [cv, c] = surface(Math.ceil((w + 2 * MARGIN) * SMALL), Math.ceil((h + 2 * MARGIN) * SMALL))
   c.scale(SMALL, SMALL)
   c.translate(MARGIN, MARGIN)
   paintMist(c, w, h)
-  paintRing(c, w, h)
+  yield
+  yield* paintRing(c, w, h)
   softenSides(c, w, h)
   ring = cv
-  return cv
+}
+/** Half as large as the yard with its margin. */
+export function cloudRing(w: number, h: number): HTMLCanvasElement {
+  if (!ring) for (const _ of painting(w, h));
+  return ring!
+}
+/** The same in small steps, with all else that a view of this size shows. */
+export function* paintClouds(w: number, h: number, vw: number, vh: number): Generator<void> {
+  while (kinds.length < KINDS) yield paintKind()
+  yield void cloudSea(vw, vh)
+  if (!ring) yield* painting(w, h)
 }
 /** The ring alone takes 12 MB. */
 export function dropClouds(): void {

@@ -51,14 +51,12 @@ function open(job: Job): void {
   const { w, h } = G.world.map!
   plan.mw = 32 * w
   plan.mh = 32 * h
-  // the ink runs on by itself meanwhile
-  let drawn = false
-  setTimeout(() => {
-    drawn = guard('picture of the yard', takePicture)
-  }, STARTED)
-  setTimeout(() => {
+  let there = false
+  let left = 2
+  const show = (): void => {
+    if (--left) return
     const went =
-      drawn &&
+      there &&
       guard('plan of the yard', () => {
         const [tx, ty] = findFree(Math.floor(player.x / 32), Math.floor(player.y / 32) + 3, job.key)
         Object.assign(plan, { pos: { tx, ty }, t: 0, z: 1, zTarget: defaultZoom() })
@@ -71,7 +69,17 @@ function open(job: Job): void {
       })
     ink('out')
     if (!went) shut()
-  }, COVERED)
+  }
+  // the ink runs on by itself meanwhile
+  setTimeout(
+    () =>
+      takePicture((went) => {
+        there = went
+        show()
+      }),
+    STARTED,
+  )
+  setTimeout(show, COVERED)
 }
 
 /** Puts back what a move took away. */

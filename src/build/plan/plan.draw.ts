@@ -1,9 +1,11 @@
 import type { Ctx } from '../../core/core.types'
+import { guard } from '../../core/guard'
+import { clock } from '../../core/time/now'
 import { DATA, MANIFEST } from '../../data'
 import type { Manifest } from '../../data/types'
 import { G } from '../../game'
 import { free, surface } from '../../world/ground/surfaces'
-import { cloudRing, cloudSea, dropClouds, MARGIN } from './clouds.draw'
+import { cloudRing, cloudSea, dropClouds, MARGIN, paintClouds } from './clouds.draw'
 import { type Footprint, footprint, inTheWay, obstacle, onCat, tilesOf, valid } from './ground'
 import { showState } from './plan.panel'
 import { clampView, plan, toScreen } from './view'
@@ -15,25 +17,54 @@ const AWAY = -9999
 
 let picture: HTMLCanvasElement | null = null
 
-/** Draws the whole yard once, as it stands now, by clear daylight and without the cat. */
-export function takePicture(): void {
-  if (typeof document === 'undefined') return
+const BANDS = 12
+/** Milliseconds of a frame that the plan's pictures may take. */
+const SHARE = 10
+
+/** A strip of the yard as it stands now, by clear daylight and without the cat. */
+function drawBand(to: Ctx, top: number, height: number): void {
   const { world, player } = G
-  const [cv, ctx] = surface(plan.mw, plan.mh, { alpha: false })
+  const [cv, ctx] = surface(plan.mw, height, { alpha: false })
   ctx.imageSmoothingEnabled = false
   const { x } = player
   player.x = AWAY
   world.plain = true
   try {
-    world.draw(ctx, { x: 0, y: 0 }, plan.mw, plan.mh)
+    world.draw(ctx, { x: 0, y: top }, plan.mw, height)
   } finally {
     player.x = x
     world.plain = false
     world.ctxMain = null
   }
+  to.drawImage(cv, 0, top)
+  free(cv)
+}
+
+function* painting(): Generator<void> {
+  const [cv, ctx] = surface(plan.mw, plan.mh, { alpha: false })
+  const height = Math.ceil(plan.mh / BANDS)
+  for (let top = 0; top < plan.mh; top += height) {
+    drawBand(ctx, top, Math.min(height, plan.mh - top))
+    yield
+  }
   if (picture) free(picture)
   picture = cv
-  cloudRing(plan.mw, plan.mh)
+  yield* paintClouds(plan.mw, plan.mh, G.view.w, G.view.h)
+}
+/** Draws the whole yard once, and the clouds round it: a share a frame, or the ink would stand still meanwhile. */
+export function takePicture(done: (went: boolean) => void): void {
+  if (typeof document === 'undefined') return done(true)
+  const work = painting()
+  const step = (): void => {
+    const start = clock.tick()
+    let left = true
+    const went = guard('picture of the yard', () => {
+      while (left && clock.tick() - start < SHARE) left = !work.next().done
+    })
+    if (went && left) requestAnimationFrame(step)
+    else done(went)
+  }
+  step()
 }
 /** Gives back what the plan was drawn from: 26 MB. */
 export function dropPictures(): void {
