@@ -83,3 +83,12 @@ test('nobody earns by carrying iron from one counter to the other', () => {
       undefined,
     ])
 })
+
+test('nobody can throw away the last machete', () => {
+  t.slots({ id: 'steel_machete', n: 1 }, { id: 'coal', n: 1 })
+  const offered = (slot: number): boolean => {
+    G.bagPanels.inv.sel = slot
+    return G.bagPanels.detailHTML().text.includes('drop181')
+  }
+  expect([offered(0), offered(1)]).toEqual([false, true])
+})
