@@ -109,12 +109,16 @@ import type {
 } from './mountain/mountain.types'
 import type { Fishing } from './minigames/fishing/fishing'
 import type { OccupationModule } from './minigames/occupation'
-import type { BookOfOutskirts, Outskirts, Vehicles } from './outskirts/outskirts.types'
+import type { BookOfOutskirts, Outskirts } from './outskirts/outskirts.types'
 import type { Ducks } from './outskirts/river/ducks'
 import type { Ferry } from './outskirts/river/ferry'
 import type { Adverts } from './platform/adverts'
 import type { PlatformBridge } from './platform/bridge'
 import type { CloudSaves } from './platform/cloud'
+import type { Cargo } from './vehicles/cargo'
+import type { Box } from './vehicles/box.panel'
+import type { CarpentersShop } from './vehicles/shop.panel'
+import type { Vehicles } from './vehicles/vehicles'
 import type { AudioModule } from './sound/sound.types'
 import type { YearLetter } from './village/feasts/year-letter.panel'
 import type { VillageLoad } from './village/people/market-places'
@@ -294,7 +298,7 @@ export interface Game {
   build?: MaterialStore & Crafting & YardThings
   fishing?: Fishing
   outskirts?: Outskirts
-  vehicles?: Vehicles
+  vehicles?: Vehicles & Cargo & Box & CarpentersShop
   town?: Ferry & Ducks
   talkLog?: TalkLog
   guideBook?: GuideBook

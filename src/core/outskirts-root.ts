@@ -3,11 +3,12 @@ import { isMap } from './is-map'
 import type { State } from './saves/state'
 import { installer } from './units'
 import { G } from '../game'
+import type { VehicleRecord } from '../vehicles/vehicles.state'
 
 type Branch = Record<string, unknown>
 /** One root for the outskirts' features; each writes only its own branch. */
 export interface OutskirtsRoot {
-  veh: Branch & Record<'own' | 'park' | 'store' | 'cargo', Branch>
+  veh: VehicleRecord
   jw: TownRecord
   tj: Branch
   cats: Branch
@@ -29,7 +30,7 @@ export function ensure(S: State): State {
   if (!S) return S
   const root = branch(S as unknown as Branch, 'v190')
   for (const key of ['veh', 'jw', 'tj', 'cats', 'haul']) branch(root, key)
-  for (const key of ['own', 'park', 'store', 'cargo']) branch(root.veh as Branch, key)
+  for (const key of ['own', 'park', 'store', 'cargo']) branch(root['veh'] as Branch, key)
   return S
 }
 

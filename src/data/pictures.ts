@@ -15,6 +15,7 @@ import type { Manifest } from './types'
 import { sceneSprites } from './village/people/scene'
 import { bareCrowns } from './world/bare-crowns'
 import { keepsakes } from './world/keepsakes'
+import { vehiclePictures } from './vehicles/views'
 import { worldPictures } from './world/manifest'
 import { riverPictures } from './outskirts/river'
 import { townLights } from './outskirts/town/lights'
@@ -47,4 +48,5 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   { objects: townSprites },
   riverPictures,
   townLights,
+  vehiclePictures,
 ]

@@ -66,10 +66,6 @@ export interface Outskirts {
   /** How high a bridge lifts whoever stands on that tile, in pixels. */
   liftPx: (tx: number, ty: number) => number
 }
-/** What the cat rides or pushes. */
-export interface Vehicles {
-  mounted: () => string | null
-}
 /** The illustrated book of the outskirts. */
 export interface BookOfOutskirts {
   /** Shows its shelf. */
