@@ -36,7 +36,7 @@ export const installers = [
           ...{ name: 'veh190', source: 'vehicles/box', saveAs: 'veh' },
           title: `${t.n} · ${place}`,
           sub: bed ? `最多 ${cap} 件 · 货运委托从这里取货` : `车厢 ${cap} 格 · 每格一种东西，最多 99 个`,
-          ...{ goods, verb: '装', inside: '车里', tab: `${place} ${used}/${cap} ${unit}` },
+          ...{ goods, verb: '装', all: '全装上车', inside: '车里', tab: `${place} ${used}/${cap} ${unit}` },
           none: ['身上没有能装的东西。', ''],
           cells: bed ? Math.max(ROW, Math.ceil(kinds / ROW) * ROW) : cap,
           head: html`<div class="veh-head">${icon(shown)}<b>${place}</b>　已装 ${used} / ${cap} ${unit}</div>`,

@@ -121,6 +121,7 @@ export const installers = [
     u.extend('player', 'smart', (prev) => () => {
       if (G.player.probe() || !busyPaws()) prev()
     })
+    u.extend('player', 'smartPreview', (prev) => () => (G.vehicles!.mounted() ? null : prev()))
     for (const deed of ['useTool', 'pounce'] as const)
       u.extend('player', deed, (prev) => () => {
         if (!busyPaws()) prev()

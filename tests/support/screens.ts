@@ -193,6 +193,12 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     for (const slot of G.S.inv) if (slot?.id === 'hoe') slot.dur = 1
     G.serviceDesk.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'fix')
   },
+  'the carpenter’s vehicles': ({ G }) => G.vehicles!.shop(),
+  'a loaded cart': ({ G }) => {
+    G.vehicles!.addCargo('radish', 40)
+    G.vehicles!.openBox('cart')
+    document.querySelector<HTMLElement>('[data-tab="box"]')!.click()
+  },
   'basket weaver': ({ G }) => G.serviceDesk.zhou({ id: 'zhoushen', x: 0, y: 0 }),
   'end of the day': ({ G }) =>
     G.ui.summary(

@@ -29,7 +29,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
     return {
       ...{ name: 'crate192', source: 'cat/bag/crate', saveAs: 'crate' },
       ...{ title: '田边木箱', sub: '存取都是一瞬间 · 箱里最多 24 样' },
-      ...{ goods, verb: '存', inside: '箱里', tab: `箱里的 ${kinds}/${KINDS}` },
+      ...{ goods, verb: '存', all: '全存进去', inside: '箱里', tab: `箱里的 ${kinds}/${KINDS}` },
       none: ['身上没有能存的东西。', '箱子是空的。'],
       accepts: (id) => {
         const type = DATA.items[id]?.type

@@ -16,6 +16,8 @@ export interface GoodsBox {
   room: (id: string) => number | string
   /** What one does to put something in. */
   verb: string
+  /** The button that puts in all that the cat carries and the box takes. */
+  all: string
   /** Where it lies then, as on its tab and beside its count. */
   tab: string
   inside: string
@@ -61,7 +63,9 @@ export function goodsPanel(view: () => GoodsBox | null): GoodsPanel {
           amount(10, `${verb} 10`),
           amount(ALL, `全${verb}`),
         ]}`
-      : html`<span class="grow">点一样东西，再选数量。</span>`
+      : html`<span class="grow">点一样东西，再选数量。</span>${
+          tab === 'bag' && things.length > 0 && html`<button class="btn pri" data-all="1">${box.all}</button>`
+        }`
     const cells = things.map(([id, k]) =>
       G.bagPanels.slot({ id, n: k }, html`data-id="${id}" title="${nameOf(id)}"`, id === picked ? 'sel' : ''),
     )
@@ -86,9 +90,12 @@ export function goodsPanel(view: () => GoodsBox | null): GoodsPanel {
       box.source,
     )
     panel.querySelector<HTMLElement>('.pbody')!.onclick = (e) => {
-      const at = (e.target as Element).closest<HTMLElement>('[data-tab],[data-id],[data-n]')?.dataset
+      const at = (e.target as Element).closest<HTMLElement>(
+        '[data-tab],[data-id],[data-n],[data-all]',
+      )?.dataset
       if (!at) return
       if (at['n']) return move(picked!, Number(at['n']))
+      if (at['all']) return moveAll()
       if (at['tab']) {
         tab = at['tab'] as typeof tab
         picked = null
@@ -125,13 +132,20 @@ export function goodsPanel(view: () => GoodsBox | null): GoodsPanel {
     return true
   }
 
-  const move = (id: string, n: number): void => {
-    const box = view()
-    if (!box || !(tab === 'bag' ? put : take)(box, id, n)) return
+  const moved = ({ saveAs }: GoodsBox): void => {
     G.audio?.sfx('bag')
     G.ui.hotbar()
-    G.save.write(box.saveAs)
+    G.save.write(saveAs)
     draw()
+  }
+  const move = (id: string, n: number): void => {
+    const box = view()
+    if (box && (tab === 'bag' ? put : take)(box, id, n)) moved(box)
+  }
+  const moveAll = (): void => {
+    const box = view()
+    // `room` answers for the box as it is by then
+    if (box && list(box).filter(([id]) => put(view()!, id, ALL)).length) moved(box)
   }
 
   return {

@@ -26,6 +26,8 @@ interface Part {
   hole?: Shape
   paint: Paint
   name?: string
+  /** Thin and high: its shadow would be a line of its own on the ground. */
+  thin?: true
 }
 
 /** The ground is seen from this height: a square tile of it is drawn this much lower than wide. */
@@ -140,7 +142,7 @@ export interface Look {
 
 export class Model {
   private readonly parts: Part[] = []
-  add(shape: Shape, paint: Paint, own: Pick<Part, 'hole' | 'name'> = {}): this {
+  add(shape: Shape, paint: Paint, own: Omit<Part, 'shape' | 'paint'> = {}): this {
     this.parts.push({ shape, paint, ...own })
     return this
   }
@@ -157,9 +159,9 @@ export class Model {
     return this.add(disc(2.3, wide + 0.6), rim)
   }
 
-  private ray(from: V, along: V): Seen | null {
+  private ray(from: V, along: V, parts = this.parts): Seen | null {
     let best: Seen | null = null
-    for (const part of this.parts) {
+    for (const part of parts) {
       const span = part.shape(from, along)
       if (!span) continue
       let [first] = span
@@ -214,9 +216,11 @@ export class Model {
     const a = (heading * Math.PI) / 180
     const [cos, sin] = [Math.cos(a), Math.sin(a)]
     const own = (x: number, y: number, u: number): V => [x * cos + y * sin, y * cos - x * sin, u]
-    const up = own(-0.2, -0.1, 1)
+    const solid = this.parts.filter((part) => !part.thin)
     return new Picture(w, h).each((x, y) =>
-      this.ray(own(x + 0.5 - foot[0], (y + 0.5 - foot[1]) / DEEP, 0), up) ? [[40, 46, 70], 0.3] : undefined,
+      this.ray(own(x + 0.5 - foot[0], (y + 0.5 - foot[1]) / DEEP, 0), [0, 0, 1], solid)
+        ? [[40, 46, 70], 0.3]
+        : undefined,
     )
   }
 }

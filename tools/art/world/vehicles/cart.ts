@@ -24,12 +24,12 @@ export function cart(turn: number): Model {
     hole: box(BACK + 2, FRONT - 2, 2 - SIDE, SIDE - 2, 0, 99),
   })
   for (const side of [-1, 1]) {
-    m.add(bar([0, side * 9, 19], [BACK, side * 11, 14], 1.2), spoke)
+    m.add(bar([0, side * 9, 19], [BACK, side * 11, 14], 1.2), spoke, { thin: true })
     m.add(bar([BACK + 3, side * 9, 0], [BACK + 3, side * 9, 12], 1.1), trim)
     m.wheel([37, side * (SIDE + 3), 11], 11, turn, tyre, spoke)
   }
   m.add(bar([37, -SIDE - 3, 11], [37, SIDE + 3, 11], 1.2), trim)
-  return m.add(bar([0, -10.5, 19], [0, 10.5, 19], 1.4), trim)
+  return m.add(bar([0, -10.5, 19], [0, 10.5, 19], 1.4), trim, { thin: true })
 }
 
 const SACKS = [

@@ -29,9 +29,9 @@ export function mech(turn: number): Model {
   m.add(box(-33, -15, -11, 11, 10, 20), boards)
   m.add(box(-34, -14.5, -12, 12, 20, 22.5), wood)
   m.add(box(-34.6, -33, -2, 2, 16, 21), brass)
-  m.add(bar([-31, -10, 20], [-31, -10, 52], 0.9), wood)
-  m.add(ball([-31, -10, 52], [1.6, 1.6, 1.6]), brass)
-  m.add(box(-42, -31.5, -10.6, -9.4, 42, 50), { ramp: 'red', bias: 0.8 })
+  m.add(bar([-31, -10, 20], [-31, -10, 52], 0.9), wood, { thin: true })
+  m.add(ball([-31, -10, 52], [1.6, 1.6, 1.6]), brass, { thin: true })
+  m.add(box(-42, -31.5, -10.6, -9.4, 42, 50), { ramp: 'red', bias: 0.8 }, { thin: true })
   // the wheels; the rear ones are driven by a cog
   for (const side of [-1, 1]) {
     m.wheel([24, side * 14, 10], 10, turn, tyre, brass)
