@@ -63,8 +63,8 @@ const COURSES = 16
 function raiseFlue(ctx: Ctx, e: Entity): void {
   const pic = e.s.body && G.assets.img[e.s.body]
   const { img, ents } = G.world
-  // the scroll that hung here makes way: plaster from beside it
-  if (img && !ents.some(({ t }) => t === 'furn_scroll_art'))
+  // the painted scroll makes way: plaster from beside it, unless the player has hung something there
+  if (img && !ents.some(({ furn, x, y }) => furn && y < 70 && Math.abs(x - 120) < 20))
     ctx.drawImage(img, 147, 10, 26, 36, 107, 10, 26, 36)
   if (pic) ctx.drawImage(pic, 0, 1, e.s.w, COURSES, e.sx, e.sy + 1 - COURSES, e.s.w, COURSES)
 }

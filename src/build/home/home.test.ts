@@ -124,7 +124,7 @@ test('a better bed takes the place of the old one and is slept in', () => {
 test('what hangs or lies can be reached from the floor, and a second one is not put up', () => {
   furnish('furn_scroll_art')
   Y.slots({ id: 'furn_scroll_art', n: 2 }, { id: 'furn_rug_red', n: 1 })
-  Y.at(118, 100, 'up')
+  Y.at(160, 100, 'up')
   G.S.sel = 3
   G.player.smart()
   expect(Y.options()).toEqual(['收进行囊', '回收（48 文）', '算了'])
