@@ -203,6 +203,7 @@ export interface Game {
   player: Player
   acts: Acts
   occupation: OccupationModule
+  fishing: Fishing
   inv: Inv
   equip: Equip
   load: Carrying & CarryDrawing
@@ -296,7 +297,6 @@ export interface Game {
   quest?: Quests
   deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
   build?: MaterialStore & Crafting & YardThings
-  fishing?: Fishing
   outskirts?: Outskirts
   vehicles?: Vehicles & Cargo & Box & CarpentersShop
   town?: Ferry & Ducks

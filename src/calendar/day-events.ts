@@ -11,10 +11,10 @@ const NIGHTS_AHEAD = 112
 /** Days on which the season's own goods begin. */
 const BEGINNINGS: Record<string, Told> = {
   '0-10': '明前茶开采',
-  '0-20': ['雨前茶', [' · 鳜鱼上钩', 'fishing']],
+  '0-20': '雨前茶 · 鳜鱼上钩',
   '2-10': '桂花开',
   '3-6': '冬笋可挖',
-  '3-10': ['溪面封冻', [' · 冰钓青鱼', 'fishing']],
+  '3-10': '溪面封冻 · 冰钓青鱼',
 }
 
 const ripeMap: Calendar['ripeMap'] = () => {
@@ -80,7 +80,7 @@ const goods: Term['goods'] = (season, day) => {
           [within(teaMing), '茶', '明前茶芽：院东南茶园'],
           [within(teaYu), '茶', '雨前茶芽：院东南茶园'],
           [true, '笋', '春笋：院西竹丛下'],
-          [here('fishing') && day >= teaYu[0], '鱼', '鳜鱼上钩（清明–谷雨）'],
+          [day >= teaYu[0], '鱼', '鳜鱼上钩（清明–谷雨）'],
         ]
       : season === SUMMER
         ? []
@@ -88,7 +88,7 @@ const goods: Term['goods'] = (season, day) => {
           ? [[within(osm), '桂', '桂花开：院里的桂树']]
           : [
               [day >= winterShoot[0], '笋', '冬笋：竹丛下，用铁锹挖'],
-              [here('fishing') && day >= freezeFrom, '鱼', '溪面封冻：凿冰洞钓青鱼'],
+              [day >= freezeFrom, '鱼', '溪面封冻：凿冰洞钓青鱼'],
             ]
   return all.flatMap(([on, seal, text]) => (on ? [[seal, text] as const] : []))
 }

@@ -11,10 +11,6 @@ const TOOLS = ['hoe', 'can', 'iron_spade']
 /** The one action button: interact with what stands ahead, else use what is in hand. */
 const actionButton = (): Partial<Player> => {
   const cast = (): void => {
-    if (!G.fishing) {
-      G.ui.toast('小鱼都躲在石头底下，这阵子钓不着。', 1.8)
-      return G.player.meow()
-    }
     if (clock.tick() >= G.fishing.coolUntil) G.fishing.begin()
   }
   const takeUp = (item: string, name: string): boolean => {
@@ -79,7 +75,7 @@ const actionButton = (): Partial<Player> => {
     // pulling up a bed is what the player wants only where no other tool has work
     if (undo) return P.useTool()
     if (held === 'rod') return G.ui.toast('要面朝水面才能抛竿。', 1.4)
-    if (G.fishing && held !== 'iron_spade' && P.facingWater() && G.inv.count('rod'))
+    if (held !== 'iron_spade' && P.facingWater() && G.inv.count('rod'))
       return G.ui.toast('想钓鱼？先在快捷栏选中竹钓竿。', 1.8)
     const reason = G.world.id === 'farm' && G.farm?.reason(tx, ty)
     if (reason) return void refuse(reason)

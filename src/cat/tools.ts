@@ -105,7 +105,7 @@ const toolUse = (): Partial<Player> => {
       const def = DATA.items[item.id]
       const fieldwork = item.id === 'hoe' || def?.type === 'seed' || def?.type === 'placeable'
       if (fieldwork && G.world.id !== 'farm') return P.meow()
-      if (item.id === 'rod') return G.fishing ? G.fishing.begin() : P.meow()
+      if (item.id === 'rod') return G.fishing.begin()
       if (item.id === 'hoe') return hoe(tx, ty)
       if (item.id === 'can') return can(tx, ty)
       if (def?.type === 'seed') return sow(item.id, G.S.sel, tx, ty)

@@ -1,4 +1,3 @@
-import { type Feature, here } from '../core/told'
 import { VILLAGE } from '../data/village-name'
 import { join } from '../core/join'
 import { installer } from '../core/units'
@@ -17,12 +16,12 @@ function tilled(): boolean {
   return Object.keys(G.S.farm.soil).some((tile) => !found.has(tile))
 }
 
-/** First times worth keeping: name, whether it came, how it comes, and the feature it needs. */
-const ACHIEVEMENTS: readonly [name: string, earned: () => boolean, hint: string, of?: Feature][] = [
+/** First times worth keeping: name, whether it came, and how it comes. */
+const ACHIEVEMENTS: readonly [name: string, earned: () => boolean, hint: string][] = [
   ['新家落成', () => !!G.S.flags['deedSigned'], '在地契上按下爪印'],
   ['第一锄', tilled, '开垦一格土地'],
   ['第一筐', () => (G.S.stats['harvest'] ?? 0) > 0, '收获第一批庄稼'],
-  ['溪边垂钓', () => G.S.stats.fish > 0, '钓起第一条鱼', 'fishing'],
+  ['溪边垂钓', () => G.S.stats.fish > 0, '钓起第一条鱼'],
   ['远亲近邻', () => !!G.village?.relRows().some(({ h }) => h >= 2), '与一位乡邻交到两心'],
   ['巧手识艺', () => recipesKnown() > 0, '学会一门手艺'],
 ]
@@ -49,9 +48,8 @@ function statusBody(): Markup {
       <p class="quiet">身上的装备与随身物品请在「行囊」查看。</p></div></div>`
 }
 const achievementsBody = (): Markup => {
-  const seals = ACHIEVEMENTS.map(([name, earned, hint, of]) => {
+  const seals = ACHIEVEMENTS.map(([name, earned, hint]) => {
     const got = earned()
-    if (!got && of && !here(of)) return ''
     return html`<div class="craft ${!got && 'off'}"><i class="seal">${got ? '得' : '·'}</i><div><b>${name}</b><span>${hint}</span></div></div>`
   })
   return html`<div class="rows">${seals}</div>`

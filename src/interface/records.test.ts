@@ -1,14 +1,11 @@
 import { expect, test } from 'vitest'
 import { game } from '../../tests/support/game'
-import { installAll } from '../core/units'
 import { G } from '../game'
-import { biting, codexRecord, fillFromOlderRecords, installers as codex } from './guide/codex'
+import { biting, codexRecord, fillFromOlderRecords } from './guide/codex'
 import { dayLines } from './guide/morning-note'
 
 test('a kind of fish bites in its own water, season, hour, weather and days', () => {
   game()
-  G.fishing = { st: null, bob: null, pick: () => 'any', begin: () => {} } as unknown as typeof G.fishing
-  installAll(codex)
   const cases: [hour: number, day: number, weather: string, row: number, fish: string, bites: boolean][] = [
     [7, 1, 'sun', 21.9, 'fish_minnow', true],
     [7, 1, 'sun', 22, 'fish_minnow', false],
@@ -19,12 +16,12 @@ test('a kind of fish bites in its own water, season, hour, weather and days', ()
   ]
   for (const [hour, day, weather, row, fish, bites] of cases) {
     Object.assign(G.S, { minutes: hour * 60, day, weather })
-    G.fishing!.bob = { x: 0, y: row * 32 }
+    G.fishing.bob = { x: 0, y: row * 32 }
     const found = biting(G.codex.regOf()).some(({ id }) => id === fish)
     expect(found, `${fish} ${hour} ${day} ${row}`).toBe(bites)
   }
   Object.assign(G.S, { season: 9 })
-  expect(G.fishing!.pick()).toBe('any')
+  expect(G.fishing.pick().id, 'something always bites').toMatch(/^fish_/)
 })
 
 test('the codex keeps what the cat ever had, and counts catches, not purchases', () => {

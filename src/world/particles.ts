@@ -100,11 +100,11 @@ export function drawParticles(ctx: Ctx, W: World, cx: number, cy: number): void 
 
 export function drawRipples(ctx: Ctx, W: World): void {
   if (!W.ripples.length) return
-  ctx.strokeStyle = 'rgba(226,238,236,0.6)'
   ctx.lineWidth = 1
   for (const r of W.ripples) {
     if (r.t < 0) continue
     const { wide = 10 } = r
+    ctx.strokeStyle = r.wide ? 'rgba(238,246,234,0.9)' : 'rgba(226,238,236,0.6)'
     ctx.globalAlpha = Math.max(0, 1 - r.t / RIPPLE_LIFE)
     ctx.beginPath()
     ctx.ellipse(r.x, r.y, 2 + wide * r.t, 1 + 0.4 * wide * r.t, 0, 0, Math.PI * 2)

@@ -219,9 +219,6 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
       .map(([, glyph]) => glyph)
       .join('')
   Y.date(0, 5, 1)
-  Reflect.deleteProperty(G, 'fishing')
-  expect([seals(0, 8), seals(0, 20)]).toEqual(['', '时'])
-  G.fishing = {} as typeof G.fishing
   G.scrolls = { fair: () => {} } as typeof G.scrolls
   Object.assign(G.market, { merchantPrice: () => 1, payTax: () => true })
   Object.assign(G.villageLife, { life: {} })

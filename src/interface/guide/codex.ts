@@ -60,7 +60,7 @@ export function codexRecord(S: State): NonNullable<State['v191']['codex']> {
 }
 
 export function regOf(): Region {
-  const { y } = G.fishing?.bob ?? G.player
+  const { y } = G.fishing.bob ?? G.player
   return y / 32 < DEEP ? 'up' : 'down'
 }
 function mark(item: string): void {
@@ -129,9 +129,9 @@ export const installers = [
         return pool.length ? G.util.weighted(pool.map((fish) => [fish, fish.w] as const)) : prev()
       })
       u.extend('fishing', 'begin', (prev) => () => {
-        const before = G.fishing!.st
+        const before = G.fishing.st
         prev()
-        if (!before && G.fishing!.st) quietly(() => G.ui.toast(`这里是${REG[regOf()]}。`, 1.2))
+        if (!before && G.fishing.st) quietly(() => G.ui.toast(`这里是${REG[regOf()]}。`, 1.2))
       })
 
       const strip = typeof document !== 'undefined' && document.querySelector('#hud-tr .strip')

@@ -31,7 +31,6 @@ test('the next step follows from what the game shows as done, in any order', () 
     [{ g_water: true, gdSkip: { fish: true } }, {}, {}, 'village'],
     [{ g_water: true, visitedVillage: true }, {}, { fish: 1 }, null],
   ]
-  G.fishing = {} as never // the stream's step counts only where there is something to catch
   for (const [flags, tiles, stats, step] of cases) {
     Object.assign(G.S, { flags, stats: { fish: 0, ...stats } })
     G.S.farm.soil = tiles as Record<string, Soil>

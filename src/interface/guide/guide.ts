@@ -70,7 +70,7 @@ const steps = (
       (S) => flag(S, 'g_water') || harvested(S) || !!tileWith(S, isWatered),
     ],
     // nobody is led to the stream while there is nothing to catch in it
-    ['fish', inYard(() => STREAM), (S) => !G.fishing || S.stats.fish >= 1],
+    ['fish', inYard(() => STREAM), (S) => S.stats.fish >= 1],
     ['village', inYard(() => EAST), (S) => flag(S, 'visitedVillage')],
   ] satisfies Row[]
 ).map(([id, where, done]): GuideStep => ({ id, where, done: (S) => !!helpedWith(S)[id] || done(S) }))

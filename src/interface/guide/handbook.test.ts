@@ -40,11 +40,10 @@ test('every page says something, whatever the game holds', () => {
 
 test('the book speaks of a feature only where the game has it', () => {
   game()
-  for (const module of ['fishing', 'deed'] as const) delete G[module]
+  delete G.deed
   Reflect.deleteProperty(G.market, 'payTax')
   const text = (): string => JSON.stringify(build())
   const features: [word: string, add: () => void][] = [
-    ['抛竿', () => Object.assign(G, { fishing: {} })],
     ['「营造」', () => Object.assign(G, { deed: { catalog: () => {} } })],
     ['里正', () => Object.assign(G.market, { payTax: () => true })],
   ]

@@ -81,7 +81,7 @@ export function source(id: string): string[] {
     found.push(`种${base ? seedOf(base) : nameOf(item.base)}。地力足、照料得好，收的时候就可能是上品。`)
   }
   if (crop) found.push(`种${seedOf(crop)}：在合适的季节和节气播下，每天浇水，熟了就收。`)
-  if (item.type === 'fish') found.push([['拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。', 'fishing']])
+  if (item.type === 'fish') found.push('拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。')
   if (store && shop.stock.includes(id))
     found.push(
       `在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。种子按季节上架。`,

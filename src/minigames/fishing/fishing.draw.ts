@@ -32,7 +32,7 @@ function bow(ctx: Ctx, from: At, over: At, to: At, colour: string): void {
 
 /** Where the hooked fish has towed the line, or the bobber floats. */
 function floating(): At {
-  const { bob, game, st } = G.fishing!
+  const { bob, game, st } = G.fishing
   const { time, frozen } = G.world
   const { x, y } = bob!
   if (game) return frozen ? [x, y] : [x + 9 * Math.sin(1.7 * time), y + 4 * Math.sin(2.3 * time)]
@@ -41,7 +41,7 @@ function floating(): At {
 
 /** Rod, line and bobber. */
 export function drawLine(ctx: Ctx): void {
-  const { st, t, bob, game, fish } = G.fishing!
+  const { st, t, bob, game, fish } = G.fishing
   if (!st) return
   const { x, y, dir } = G.player
   const [dx, dy] = FACING[dir]
@@ -97,7 +97,7 @@ function fishAt(ctx: Ctx, x: number, y: number, long: number, turn: number, alph
 }
 /** Before the bite it comes in a curve, grows slow and lies still; a fish that darts comes in a zigzag. */
 function drawFish(ctx: Ctx): void {
-  const { st, t, waitFor, fish, bob } = G.fishing!
+  const { st, t, waitFor, fish, bob } = G.fishing
   if (!fish || !bob) return
   const { time } = G.world
   const long = shadowLength(fish.diff)
@@ -156,7 +156,7 @@ function drawCatch(ctx: Ctx, x: number, y: number): void {
 export const installers = [
   installer('fishing', (u) => {
     standing(u, 'the fish under the bobber', () => {
-      const bob = G.fishing!.fish && G.fishing!.bob
+      const bob = G.fishing.fish && G.fishing.bob
       if (!bob) return NONE
       under.x = bob.x
       under.y = bob.y
@@ -165,7 +165,7 @@ export const installers = [
     // over the light of the hour: by night too, nothing is clearer than the bite
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
       prev(ctx)
-      const { st, power, t } = G.fishing!
+      const { st, power, t } = G.fishing
       const [x, y] = [Math.round(G.player.x), Math.round(G.player.y)]
       if (st === 'charge') drawCharge(ctx, x, y, power)
       else if (st === 'bite') drawMark(ctx, x, y, t)

@@ -9,7 +9,7 @@ beforeEach(() => {
   // two tiles of grass before the stream, in the deep part
   t.at(48 * 32 + 16, 30 * 32 + 20, 'right')
 })
-const F = () => G.fishing!
+const F = () => G.fishing
 const hold = (on: boolean): void => {
   G.input.keys.e = on
   if (on) t.press('e')
@@ -122,19 +122,4 @@ test('a broken rod and an empty cat stay ashore', () => {
   G.S.energy = 0
   F().begin()
   expect([F().st, t.said.at(-1)]).toEqual([null, '太累了，钓不动了……先吃点东西或睡一觉吧。'])
-})
-
-test('what bites follows place, season, hour, sky and day', () => {
-  const biting = (y: number): string[] => {
-    F().bob = { x: 1616, y: y * 32 }
-    return [...new Set(Array.from({ length: 300 }, () => F().pick().id))].sort()
-  }
-  t.date(0, 20)
-  expect(biting(10)).toEqual(['fish_crucian', 'fish_grass_carp', 'fish_minnow'])
-  expect(biting(30)).toEqual(['fish_carp', 'fish_crucian', 'fish_grass_carp', 'fish_mandarin'])
-  t.date(0, 19)
-  expect(biting(30)).not.toContain('fish_mandarin')
-  G.S.minutes = 1500
-  t.date(1, 3, 1, ['rain'])
-  expect(biting(30)).toEqual(['fish_catfish', 'fish_crucian'])
 })

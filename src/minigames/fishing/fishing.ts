@@ -9,7 +9,7 @@ import type { Occupation } from '../occupation'
 import * as feel from './feel'
 import { drawLine, showCatch } from './fishing.draw'
 import { newReel, type Reel, stepReel } from './reel'
-import { drawReel, hideReel, showReel } from './reel-bar'
+import { callThumb, drawReel, hideReel, showReel } from './reel-bar'
 
 type Stage = 'charge' | 'cast' | 'wait' | 'bite' | 'game'
 export interface Fishing {
@@ -54,7 +54,7 @@ let pushing = false
 let clicks = 0
 let dripping = 0
 
-const enter = (st: Stage): void => void Object.assign(G.fishing!, { st, t: 0 })
+const enter = (st: Stage): void => void Object.assign(G.fishing, { st, t: 0 })
 const sfx = (name: Parameters<NonNullable<typeof G.audio>['sfx']>[0], how?: number): void =>
   G.audio?.sfx(name, how)
 
@@ -81,8 +81,8 @@ function landing(power: number): { x: number; y: number } | null {
 
 /** No more rod, line or reel, whatever ended it. */
 function clear(): void {
-  Object.assign(G.fishing!, { st: null, bob: null, fish: null, game: null })
-  G.fishing!.coolUntil = clock.tick() + DATA.v112.fishCooldown * 1000
+  Object.assign(G.fishing, { st: null, bob: null, fish: null, game: null })
+  G.fishing.coolUntil = clock.tick() + DATA.v112.fishCooldown * 1000
   hideReel()
   const P = G.player
   if (P.state === 'fish') {
@@ -97,13 +97,13 @@ const ROD: Occupation = {
   keys: QUIT,
   end: clear,
   update: (dt) => {
-    if (!G.ui.blocking() && !G.transition.busy) G.fishing!.update(dt)
+    if (!G.ui.blocking() && !G.transition.busy) G.fishing.update(dt)
   },
-  draw: (ctx) => G.fishing!.drawWorld(ctx),
+  draw: (ctx) => G.fishing.drawWorld(ctx),
 }
 
 function cast(): void {
-  const F = G.fishing!
+  const F = G.fishing
   if (!G.inv.wear('rod')) return F.end(BROKEN)
   G.inv.spend(ENERGY)
   F.bob = landing(F.power)
@@ -112,7 +112,7 @@ function cast(): void {
   sfx('cast')
 }
 function land(): void {
-  const F = G.fishing!
+  const F = G.fishing
   const { rnd } = G.util
   const { x, y } = F.bob!
   enter('wait')
@@ -123,39 +123,40 @@ function land(): void {
 }
 /** All of it in this very step: who sees or hears a part of it late, answers late. */
 function bite(): void {
-  const { x, y } = G.fishing!.bob!
+  const { x, y } = G.fishing.bob!
   enter('bite')
   sfx('bite')
   G.input.haptic([18, 40, 18])
+  callThumb(true)
   feel.ring(x, y, 34)
   feel.splash(x, y, 12, 90)
 }
 
 const STEPS: Record<Stage, (dt: number, press: boolean) => void> = {
   charge: () => {
-    const F = G.fishing!
+    const F = G.fishing
     F.power = 0.5 - 0.5 * Math.cos(3.2 * F.t)
     if (!G.input.holdUse()) cast()
   },
   cast: () => {
-    if (G.fishing!.t >= FLIGHT) land()
+    if (G.fishing.t >= FLIGHT) land()
   },
   wait: (_, press) => {
-    const F = G.fishing!
+    const F = G.fishing
     if (press) return F.end('收线了，什么也没有。')
     if (!F.fish && F.t >= F.waitFor - feel.SHADOW) F.fish = F.pick()
     if (F.t >= F.waitFor) bite()
   },
   bite: (_, press) => {
-    const F = G.fishing!
+    const F = G.fishing
     if (press) F.startGame()
     else if (F.t > PATIENCE) F.end('鱼跑掉了……下次要快一点。')
   },
-  game: (dt) => G.fishing!.updateGame(dt, G.input.holdUse()),
+  game: (dt) => G.fishing.updateGame(dt, G.input.holdUse()),
 }
 
 function caught({ id, diff }: FishDef): void {
-  const F = G.fishing!
+  const F = G.fishing
   const { x, y } = F.bob!
   G.inv.hold182(id, 1)
   G.S.stats.fish++
@@ -189,7 +190,7 @@ const fishing: Fishing = {
   ...{ st: null, t: 0, power: 0, bob: null, waitFor: 0, fish: null, game: null, coolUntil: 0 },
 
   begin: () => {
-    const F = G.fishing!
+    const F = G.fishing
     const P = G.player
     if (clock.tick() < F.coolUntil) return
     if (G.inv.broken('rod')) {
@@ -207,7 +208,7 @@ const fishing: Fishing = {
   },
 
   update: (dt) => {
-    const F = G.fishing!
+    const F = G.fishing
     if (!F.st) return
     if (F.st !== 'game') {
       const push = Math.hypot(G.input.move.x, G.input.move.y) > WALKING
@@ -220,7 +221,7 @@ const fishing: Fishing = {
   },
 
   end: (message, won = false) => {
-    const fished = G.fishing!.st !== null
+    const fished = G.fishing.st !== null
     clear()
     G.occupation.done(ROD)
     if (message) G.ui.toast(message, 1.6)
@@ -242,16 +243,17 @@ const fishing: Fishing = {
   },
 
   startGame: () => {
-    const F = G.fishing!
+    const F = G.fishing
     F.game = newReel(F.fish!)
     enter('game')
     clicks = dripping = 0
     feel.splash(F.bob!.x, F.bob!.y, 22, 130)
     G.camera.shake(0.12, 1)
+    callThumb(false)
     showReel()
   },
   updateGame: (dt, held) => {
-    const F = G.fishing!
+    const F = G.fishing
     const game = F.game!
     const fish = F.fish!
     stepReel(game, fish, dt, held)

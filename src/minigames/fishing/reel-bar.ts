@@ -36,7 +36,7 @@ function place(box: HTMLElement): void {
   const z = view.scale
   const wide = (W + COLUMN) * z
   const act = input.touch ? byId('btn-act').getBoundingClientRect() : null
-  const bob = fishing!.bob!
+  const bob = fishing.bob!
   const at = (bob.x - camera.x) * z
   const left = act
     ? act.left > innerWidth / 2
@@ -50,26 +50,33 @@ function place(box: HTMLElement): void {
   box.style.cssText = `--px:${z}px;left:${Math.round(right)}px;top:${Math.round(G.util.clamp(top, 8, innerHeight - H * z - 8))}px`
 }
 
+const pageIs = (mark: string, on: boolean): void => {
+  if (typeof document !== 'undefined') document.body.classList.toggle(mark, on)
+}
+/** The button itself calls for the press. */
+export const callThumb = (on: boolean): void => pageIs('biting', on)
+
 export function showReel(): void {
   if (typeof document === 'undefined') return
   const { box, frame, fish } = made()
-  const { game, fish: kind } = G.fishing!
+  const { game, fish: kind } = G.fishing
   fill(fish, G.ui.icon(kind!.id))
   frame.style.height = `calc(${Math.round(game!.size * WATER)} * var(--px))`
   lean = 0
   aim = game!.target
   place(box)
   box.classList.add('on')
-  document.body.classList.add('reeling')
+  pageIs('reeling', true)
   drawReel()
 }
 export function hideReel(): void {
   parts?.box.classList.remove('on')
-  if (typeof document !== 'undefined') document.body.classList.remove('reeling')
+  pageIs('reeling', false)
+  callThumb(false)
 }
 
 export function drawReel(): void {
-  const { game } = G.fishing!
+  const { game } = G.fishing
   if (!parts || !game) return
   const { clamp } = G.util
   const px = G.view.scale

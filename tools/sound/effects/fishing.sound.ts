@@ -33,42 +33,40 @@ function cast(dice: Dice): Wave {
   )
 }
 
-/** The float dips twice, the second time in earnest. */
+/** A struck bead of glass. */
+const bead = (hz: number): Wave =>
+  resonate(
+    contact(0.0011),
+    [
+      [hz, 1, 0.42],
+      [hz * 3.93, 0.22, 0.09],
+    ],
+    0.5,
+  )
+
+/** The float goes under, and two notes call: all of it at the very beginning, since the cat has only a second. */
 const bite = (dice: Dice): Wave =>
   placed(
     layers(
-      [0.55, 0, bubble(3.4, 0.12)],
-      [0.8, 0.13, bubble(2.55, 0.2)],
-      [0.3, 0.15, drops(dice, 0.25, 120, 0.5, 2)],
+      [0.8, 0, bubble(2.55, 0.2)],
+      [0.35, 0.01, drops(dice, 0.25, 160, 0.5, 2)],
+      [0.7, 0, bead(880)],
+      [0.75, 0.085, bead(1174.7)],
     ),
   )
 
-/** A bamboo wheel clicks over its peg. */
-function reel(dice: Dice): Wave {
-  const clicks = Array.from(
-    { length: 7 },
-    (_, n) =>
-      [
-        0.8 * dice.about(0.25),
-        n * 0.034 * dice.about(0.04),
-        knock(dice, BAMBOO, 1480, 0.0005, 0.05),
-      ] as const,
+/** One tooth of a bamboo wheel; the game lets it click faster as the fish comes nearer. */
+const reel = (dice: Dice): Wave =>
+  placed(
+    layers(
+      [0.8, 0, knock(dice, BAMBOO, 1480, 0.0005, 0.05)],
+      [0.3, 0.018, knock(dice, BAMBOO, 1120, 0.0007, 0.04)],
+    ),
   )
-  return placed(layers(...clicks))
-}
 
 /** Out of the water, shaken, and two notes for the joy. */
 function caught(dice: Dice): Wave {
-  const bead = (hz: number): Wave =>
-      resonate(
-        contact(0.0011),
-        [
-          [hz, 1, 0.42],
-          [hz * 3.93, 0.22, 0.09],
-        ],
-        0.5,
-      ),
-    spray = times(bandpass(white(0.35, dice), 1500, 0.6), swell(0.01, 0.35, 0.3))
+  const spray = times(bandpass(white(0.35, dice), 1500, 0.6), swell(0.01, 0.35, 0.3))
   return placed(
     layers(
       [0.35, 0, spray],
