@@ -109,7 +109,7 @@ import type {
 } from './mountain/mountain.types'
 import type { Fishing } from './minigames/fishing/fishing'
 import type { OccupationModule } from './minigames/occupation'
-import type { BookOfOutskirts, Outskirts } from './outskirts/outskirts.types'
+import type { Outskirts } from './outskirts/outskirts.types'
 import type { Ducks } from './outskirts/river/ducks'
 import type { Ferry } from './outskirts/river/ferry'
 import type { Adverts } from './platform/adverts'
@@ -120,6 +120,10 @@ import type { Box } from './vehicles/box.panel'
 import type { CarpentersShop } from './vehicles/shop.panel'
 import type { Vehicles } from './vehicles/vehicles'
 import type { AudioModule } from './sound/sound.types'
+import type { IllustratedBook } from './outskirts/book/book'
+import type { WildCats } from './outskirts/cats/cats'
+import type { Haulage } from './outskirts/trade/haul'
+import type { TownTrade } from './outskirts/trade/trade.panel'
 import type { YearLetter } from './village/feasts/year-letter.panel'
 import type { VillageLoad } from './village/people/market-places'
 import type { VillageLife } from './village/people/day/life'
@@ -297,12 +301,12 @@ export interface Game {
   quest?: Quests
   deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
   build?: MaterialStore & Crafting & YardThings
-  outskirts?: Outskirts
+  outskirts?: Outskirts & TownTrade & Haulage & WildCats
   vehicles?: Vehicles & Cargo & Box & CarpentersShop
   town?: Ferry & Ducks
   talkLog?: TalkLog
   guideBook?: GuideBook
-  outskirtsBook?: BookOfOutskirts
+  outskirtsBook?: IllustratedBook
   tapPlacement?: TapPlacement
   cloudSaves?: CloudSaves
   ads?: Adverts

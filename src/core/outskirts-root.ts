@@ -1,4 +1,7 @@
 import type { TownRecord } from '../outskirts/outskirts.types'
+import type { CatRecord } from '../outskirts/cats/wild-cat'
+import type { BookRecord } from '../outskirts/book/book'
+import type { HaulRecord } from '../outskirts/trade/haul'
 import { isMap } from './is-map'
 import type { State } from './saves/state'
 import { installer } from './units'
@@ -10,9 +13,9 @@ type Branch = Record<string, unknown>
 export interface OutskirtsRoot {
   veh: VehicleRecord
   jw: TownRecord
-  tj: Branch
-  cats: Branch
-  haul: Branch
+  tj: BookRecord
+  cats: Record<string, CatRecord>
+  haul: HaulRecord
 }
 declare module './saves/state' {
   interface State {

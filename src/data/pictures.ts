@@ -21,6 +21,7 @@ import { riverPictures } from './outskirts/river'
 import { townLights } from './outskirts/town/lights'
 import { townSprites } from './outskirts/town/sprites'
 import { tradeSprites } from './world/trade-sprites'
+import { townspeople } from './outskirts/people/pictures'
 import { workSheets } from './village/people/work-sheets'
 import { villageSprites } from './world/village-sprites'
 
@@ -42,6 +43,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   workSheets,
   windowLights,
   mountainPictures,
+  townspeople,
   hiddenPlaces,
   minePictures,
   fishingPictures,

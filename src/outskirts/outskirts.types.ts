@@ -66,10 +66,3 @@ export interface Outskirts {
   /** How high a bridge lifts whoever stands on that tile, in pixels. */
   liftPx: (tx: number, ty: number) => number
 }
-/** The illustrated book of the outskirts. */
-export interface BookOfOutskirts {
-  /** Shows its shelf. */
-  open: () => void
-  /** Adds the page of what the cat has met; true the first time. */
-  note?: (volume: string, key: string) => boolean
-}

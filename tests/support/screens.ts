@@ -102,6 +102,24 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
       ])
     G.fieldCare.showRemind()
   },
+  'a counter of the town': ({ G }) => {
+    G.inv.add('fiber', 9)
+    G.inv.add('iron_ingot', 3)
+    G.outskirts!.trade('stall:P12d')
+  },
+  'the board of loads': ({ G }) => G.outskirts!.hooks.board!(),
+  'the illustrated book': ({ G }) => {
+    for (const key of ['huahua', 'huzi', 'mingming', 'naitu', 'huidian'])
+      G.outskirtsBook!.tj().got.maoyou[key] = 1
+    G.outskirtsBook!.tj().stamp.maoyou = 4
+    G.outskirtsBook!.open()
+  },
+  'its hidden places': ({ G }) => {
+    Object.assign(G.outskirtsBook!.tj().got.mijing, { roof_deck: 1, roof_hut: 1, garden_cellar: 1 })
+    G.outskirtsBook!.open('mijing')
+  },
+  'its people': ({ G }) => G.outskirtsBook!.open('renwu'),
+  'a nest': ({ G }) => G.outskirts!.hooks.nest!(0),
   pause: ({ G }) => G.pauseButtons.pause(),
   'layout editor': ({ G }) => G.layout.edit(),
   map: ({ G }) => G.bigmap.show(),

@@ -13,7 +13,7 @@ import type { BodySlot, BagPanels } from '../cat.types'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
 const KEPT = new Set([
-  ...['deed', 'hoe', 'can', 'rod', 'iron_spade', 'basket', 'iron_hoe'],
+  ...['hoe', 'can', 'rod', 'iron_spade', 'basket', 'iron_hoe'],
   // without one the way up the mountain would stay shut for ever
   ...MACHETES,
 ])
@@ -21,7 +21,7 @@ type Button = readonly [key: string, label: string]
 const DROP: Button = ['drop181', '丢弃']
 const mayDrop = (id: string): boolean =>
   !KEPT.has(id) &&
-  !['quest', 'book'].includes(DATA.items[id]?.type ?? '') &&
+  !['quest', 'book', 'key'].includes(DATA.items[id]?.type ?? '') &&
   DATA.v119.furnById[id]?.cat !== 'reward'
 
 const moving = (): string =>

@@ -1,6 +1,7 @@
 import type { SoundName } from '../../data/sound/names'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
+import { DATA } from '../../data'
 import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
@@ -70,7 +71,7 @@ const chestPanel = () => (): void => {
     const i = Number(at['bag'])
     const s = bag[i]
     if (!s) return
-    if (s.id === 'deed') return G.ui.toast('地契还是随身带着吧。', 1.6)
+    if (DATA.items[s.id]?.type === 'key') return G.ui.toast(`${nameOf(s.id)}还是随身带着吧。`, 1.6)
     if (
       !pour(
         bag,

@@ -16,7 +16,7 @@ declare module '../../core/saves/state' {
 }
 
 const KINDS = 24
-const PERSONAL = new Set(['deed', 'hoe', 'can', 'rod', 'basket'])
+const PERSONAL = new Set(['hoe', 'can', 'rod', 'basket'])
 
 /** The field crate: up to 24 kinds of goods, each without a limit. */
 export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
@@ -33,7 +33,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
       none: ['身上没有能存的东西。', '箱子是空的。'],
       accepts: (id) => {
         const type = DATA.items[id]?.type
-        return Boolean(type && !['tool', 'quest', 'equip'].includes(type) && !PERSONAL.has(id))
+        return Boolean(type && !['tool', 'quest', 'equip', 'key'].includes(type) && !PERSONAL.has(id))
       },
       room: (id) => (id in goods || kinds < KINDS ? Infinity : '箱子放不下更多种类了。'),
       onClose: shut,

@@ -1,5 +1,5 @@
 import type { Layer } from '../merge'
-import type { Tables } from '../types'
+import type { Tables, TownShop } from '../types'
 import { VILLAGE } from '../village-name'
 
 type Hours = readonly [from: number, to: number]
@@ -37,6 +37,7 @@ declare module '../types' {
   }
   interface TownTables {
     shops: Record<string, TownShop>
+    stalls: Record<string, TownShop>
     /** Market days of every season; hours of the day. */
     fair: {
       days: readonly number[]
@@ -56,7 +57,8 @@ declare module '../types' {
 const shops: Record<string, Tables['v190']['shops'][string]> = {
   yufeng: {
     name: '裕丰粮行',
-    boss: '钱掌柜',
+    // the master is away buying grain
+    boss: '裕丰伙计',
     hours: [6.5, 19],
     buys: {
       ...{ soybean: 1.1, soybean_q: 1.1, millet: 1.15, millet_q: 1.15, buckwheat: 1.15, buckwheat_q: 1.15 },
@@ -179,6 +181,18 @@ const shops: Record<string, Tables['v190']['shops'][string]> = {
   },
 }
 
+/** The fair's stalls, by their place on the square. */
+const stall = (name: string, buys: Shares, sells: Record<string, number> = {}): TownShop => ({
+  ...{ name, buys, sells, boss: '摊主', line: '', hours: [0, 24] },
+})
+const stalls: Record<string, TownShop> = {
+  P12a: stall('蔬果摊', { crop: 1.2 }),
+  P12b: stall('鱼摊', { fish: 1.2 }, { dried_fish: 18 }),
+  P12c: stall('糕点摊', {}, { gui_cake: 50, qingtuan: 38 }),
+  P12d: stall('杂货摊', { material: 1.05 }, { fiber: 10, bamboo_strip: 14 }),
+  P12e: stall('香烛摊', {}, { incense: 24 }),
+}
+
 const job = (
   id: string,
   kind: 'grain' | 'veg' | 'box',
@@ -191,6 +205,7 @@ const job = (
 export const townTrade = {
   v190: {
     shops,
+    stalls,
     fair: {
       days: [5, 12, 19, 26],
       from: 7,

@@ -5,6 +5,7 @@ import type { Person } from '../people/people.types'
  * ends it, or lets it go on with the next.
  */
 const ORDER = [
+  'townspeople', // know nothing of the village's affairs
   'goods kept', // whatever else is said, the cat gets what is its own
   'letter',
   'village tour',

@@ -188,6 +188,23 @@ const PATTERNS: Record<'a' | 'b' | 'c' | 'd', Marks> = {
 const LIGHT = [72, 78, 92, 112, 124]
 const DARK = [12, 30, 50, 64, 70]
 
+/** One of them sitting, in black and white. */
+export function wildCat(): Picture {
+  const pose = poseOf(sitting, 0, 'down')
+  const cat = drawCat(pose, 'down', CELL)
+  const place = placeIn(CELL, 'down')
+  for (let y = 0; y < CELL.h; y++)
+    for (let x = 0; x < CELL.w; x++) {
+      const colour = cat.get(x, y)
+      const [fur, pale] = [toneOf(colour, FUR.tones), toneOf(colour, PALE.tones)]
+      if (!cat.has(x, y) || (fur < 0 && pale < 0)) continue
+      const black = fur >= 0 && PATTERNS.d(spotOf(pose, 'down', place, x, y), 'down')
+      const grey = black ? 34 + fur * 8 : pale >= 0 ? PALES[pale]! : GREYS[fur]!
+      cat.put(x, y, [grey, grey - 2, grey - 5])
+    }
+  return cat
+}
+
 export default job('wild cats', () => {
   const sheet = (): Picture => new Picture(CELL.w * COLUMNS, CELL.h * ROWS.length)
   const base = sheet()

@@ -1,25 +1,22 @@
-import { board, boards } from '../../../kit/joinery'
-import { type Picture, tone } from '../../../kit/picture'
+import { Picture, tone } from '../../../kit/picture'
+import { sack } from '../../../kit/vessels'
 import { thing } from '../../held'
 import { townWork, type WorkPose } from '../sheet'
 
-/** A leaf of the granary's door, pulled open from the left. */
-function door(p: Picture, open: number) {
-  p.rect(62, 26, 26, 42, tone('dark', 0))
-  const wide = 24 - open * 4
-  boards(p, 88 - wide, 27, wide, 41, 'wood', 3.4, 6, 4, true)
-  board(p, 61, 24, 29, 3, 'wood', 4.2, 1)
-  for (const x of [60, 88]) board(p, x, 25, 3, 43, 'wood', 2.6, x)
-  p.rim(0.6, 0.86)
+/** The first sack out of the store, dragged by its ear. */
+const load = (p: Picture, x: number, y: number) => {
+  const bag = new Picture(p.w, p.h)
+  sack(bag, x, y, 21, 20, 'cream', undefined, 2)
+  p.blit(bag.rim(0.6, 0.86), 0, 0)
 }
-const OPEN = [0, 0, 1, 2, 4, 4]
-const push = (forward: number, bend: number): WorkPose => ({
+const drag = (forward: number, up: number, bend: number, more: WorkPose = {}): WorkPose => ({
   hands: [
-    [forward, 20],
-    [forward, 16],
+    [forward, up],
+    [forward, up - 2],
   ],
   bend,
   nod: bend > 2 ? 1 : 0,
+  ...more,
 })
 const swing = (angle: number, up: number, bend: number): WorkPose => ({
   hands: [[8, up], -6],
@@ -38,8 +35,15 @@ const akimbo = (up: number, more: WorkPose = {}): WorkPose => ({
 
 export default townWork('N02', [
   {
-    poses: [push(13, 1), push(14, 3), push(16, 4), push(18, 4), push(19, 3), push(14, 0)],
-    behind: (p, frame) => door(p, OPEN[frame]!),
+    poses: [
+      drag(12, 16, 4),
+      drag(12, 17, 4),
+      drag(10, 18, 1),
+      drag(10, 19, 0),
+      drag(11, 17, 3),
+      drag(6, 14, 0, { nod: 1, eyes: 'shut' }),
+    ],
+    behind: (p, frame) => load(p, [68, 67, 64, 63, 66, 66][frame]!, 47),
   },
   {
     poses: [

@@ -1,0 +1,38 @@
+import type { Layer } from '../../merge'
+import type { Manifest } from '../../types'
+
+const path = (name: string): string => `assets/v190/chars/${name}.webp`
+/** Standing and walking cells as in the village; whoever has work has a third sheet. */
+export const sheetOf = (chr: string, kind: 'idle' | 'walk' | 'act'): string => path(`${chr}_${kind}`)
+export const ACTIVE = ['N01', 'N02', 'N03', 'N04', 'N05']
+const CHARS = [
+  ...ACTIVE,
+  'N06',
+  'N07',
+  'N08',
+  'N09',
+  'C01',
+  'C01b',
+  'C02',
+  'C02b',
+  'C03',
+  'C03b',
+  'C04',
+  'C05',
+]
+
+export const WILD_CAT = { base: path('W01'), marks: (pattern: string): string => path(`W02${pattern}`) }
+
+export const townspeople = {
+  later: [
+    {
+      loads: 'jiaowai',
+      pictures: [
+        ...CHARS.flatMap((chr) => [sheetOf(chr, 'idle'), sheetOf(chr, 'walk')]),
+        ...ACTIVE.map((chr) => sheetOf(chr, 'act')),
+        WILD_CAT.base,
+        ...['a', 'b', 'c', 'd'].map(WILD_CAT.marks),
+      ],
+    },
+  ],
+} satisfies Layer<Manifest>

@@ -1,0 +1,127 @@
+import type { Ctx } from '../../core/core.types'
+import { DATA } from '../../data'
+import { WILD_CAT } from '../../data/outskirts/people/pictures'
+import type { WildCat } from '../../data/types'
+import { G } from '../../game'
+import { fromPixels, readPixels } from '../../world/ground/surfaces'
+import type { Stray } from './wild-cat'
+
+const CELL = { w: 40, h: 48, x: 20, y: 46 }
+/** Its place on the sheet and how many frames it has. */
+const ROWS = {
+  idleD: [0, 6],
+  idleR: [1, 6],
+  idleU: [2, 6],
+  walkD: [3, 8],
+  walkR: [4, 8],
+  walkU: [5, 8],
+  sitD: [6, 4],
+  sitR: [7, 4],
+  sleep: [8, 4],
+  eat: [9, 4],
+  arch: [10, 4],
+  lick: [11, 6],
+  rub: [12, 4],
+} as const
+export type CatRow = keyof typeof ROWS
+
+type Colour = readonly [number, number, number]
+const rgb = (hex: string): Colour => [1, 3, 5].map((i) => Number.parseInt(hex.slice(i, i + 2), 16)) as never
+const FULL = 212
+
+/** Gives grey fur the coat's colour, and lays the marks over it; eyes, nose and outline stay. */
+export function recolour(
+  px: Uint8ClampedArray,
+  { coat, patCol = [] }: WildCat,
+  marks?: Uint8ClampedArray,
+): void {
+  const fur = rgb(coat)
+  const [light, dark] = [patCol[0], patCol.at(-1)].map((hex) => (hex ? rgb(hex) : fur)) as [Colour, Colour]
+  for (let i = 0; i < px.length; i += 4) {
+    if (!px[i + 3]) continue
+    const [r, g, b] = [px[i]!, px[i + 1]!, px[i + 2]!]
+    const lit = (r + g + b) / 3
+    if (Math.max(r, g, b) - Math.min(r, g, b) <= 22 && lit >= 70)
+      for (let k = 0; k < 3; k++) px[i + k] = fur[k]! * Math.min(1.25, lit / FULL)
+    const cover = (marks?.[i + 3] ?? 0) / 255
+    if (!marks || !cover) continue
+    const shade = (marks[i]! + marks[i + 1]! + marks[i + 2]!) / 3
+    const colour = shade < 72 ? dark : light
+    const bright = Math.min(1.2, 0.55 + shade / 200)
+    for (let k = 0; k < 3; k++)
+      px[i + k] = px[i + k]! * (1 - cover) + Math.min(255, colour[k]! * bright) * cover
+  }
+}
+
+const sheets = new Map<string, HTMLCanvasElement>()
+let painted = -1
+/** A cat's own sheet: one is made a frame, and none before its marks are there. */
+function sheetOf(d: WildCat): HTMLCanvasElement | undefined {
+  const known = sheets.get(d.id)
+  if (known || painted === G.frameNo) return known
+  const base = G.assets.img[WILD_CAT.base]
+  const pattern = d.pat && G.assets.img[WILD_CAT.marks(d.pat)]
+  if (!base || (d.pat && !pattern)) return undefined
+  painted = G.frameNo
+  const { width, height } = base
+  const pixels = readPixels(base)
+  recolour(pixels, d, pattern ? readPixels(pattern) : undefined)
+  const cv = fromPixels(pixels, width, height)
+  sheets.set(d.id, cv)
+  return cv
+}
+
+function drawFrame(
+  ctx: Ctx,
+  d: WildCat,
+  row: CatRow,
+  frame: number,
+  x: number,
+  y: number,
+  flip: boolean,
+): boolean {
+  const sheet = sheetOf(d)
+  if (!sheet) return false
+  const { w, h } = CELL
+  ctx.save()
+  ctx.translate(Math.round(x), Math.round(y))
+  if (flip && !/[DU]$/.test(row)) ctx.scale(-1, 1)
+  ctx.drawImage(sheet, frame * w, ROWS[row][0] * h, w, h, -CELL.x, -CELL.y, w, h)
+  ctx.restore()
+  return true
+}
+export function drawCatShadow(ctx: Ctx, { x, y }: { x: number; y: number }): void {
+  ctx.fillStyle = 'rgba(0,0,0,0.25)'
+  ctx.beginPath()
+  ctx.ellipse(Math.round(x), Math.round(y) - 1, 11, 3, 0, 0, 2 * Math.PI)
+  ctx.fill()
+}
+
+function rowOf({ st, face }: Stray): CatRow {
+  if (st === 'walk' || st === 'flee' || st === 'home') return `walk${face}`
+  if (st === 'sit' || st === 'wait') return face === 'R' ? 'sitR' : 'sitD'
+  return st === 'idle' ? `idle${face}` : st
+}
+export function drawStray(ctx: Ctx, cat: Stray): void {
+  const row = rowOf(cat)
+  const fps = row.startsWith('walk') ? (cat.st === 'flee' ? 16 : 9) : row === 'sleep' ? 2 : 6
+  drawFrame(ctx, cat.d, row, Math.floor(cat.anim * fps) % ROWS[row][1], cat.x, cat.y, cat.flip)
+}
+
+/** Of `jw190`: draws a cat of the streets elsewhere. False while it can't. */
+export type WildDraw = (
+  ctx: Ctx,
+  id: string,
+  row: CatRow,
+  t: number,
+  x: number,
+  y: number,
+  flip?: boolean,
+  fps?: number,
+) => boolean
+export const wildDraw: WildDraw = (ctx, id, row, t, x, y, flip = false, fps = 9) => {
+  const d = DATA.v190.cats.find((cat) => cat.id === id)
+  if (!d || !sheetOf(d)) return false
+  drawCatShadow(ctx, { x, y })
+  return drawFrame(ctx, d, row, Math.floor(t * fps) % ROWS[row][1], x, y, flip)
+}
