@@ -17,13 +17,29 @@ import { disc, once, stamp } from './glow'
  * What lies around the cabin's room: its walls seen from above, and the garden in today's season and light. Painted
  * once a day into one picture, and tinted anew as the light changes; a frame only copies it.
  */
-const [X0, Y0, W, H] = [-352, -128, 1024, 512]
+const [X0, W] = [-352, 1024]
+let [Y0, H] = [-128, 512]
+/** A high window shows as much again above the room. */
+const HIGH = 410
+function measure(): void {
+  const high = G.view.h > HIGH
+  if (high === H > 512) return
+  ;[Y0, H] = high ? [-384, 768] : [-128, 512]
+  drop()
+}
 /** The walls' upper edge. */
 const WALL = 9
 const DOOR = [126, 194] as const
 
 /** What grows and stands there, by its foot. */
 const PLANTS: readonly (readonly [thing: string, x: number, y: number])[] = [
+  ['tree_big', 40, -140],
+  ['bamboo0', 220, -118],
+  ['tree_osm', 360, -96],
+  ['tree_peach', -200, -110],
+  ['bush_flower', 120, -74],
+  ['rock', 290, -60],
+  ['bush', -30, -52],
   ['bamboo1', -262, 10],
   ['tree_peach', -104, 52],
   ['bush', -48, 92],
@@ -223,6 +239,7 @@ export function drawGarden(ctx: Ctx, vw: number, vh: number, cx: number, cy: num
   const { world, S } = G
   if (world.id !== 'house') return
   const [w, h] = [world.map!.w * 32, world.map!.h * 32]
+  measure()
   const today = [S.year, S.season, S.day, snowDepth()].join()
   if (!plain || day !== today) {
     if (plain) free(plain)
