@@ -88,7 +88,7 @@ export function drawParticles(ctx: Ctx, W: World, cx: number, cy: number): void 
   for (const p of W.particles) {
     ctx.globalAlpha = Math.max(0, 1 - p.t / p.life)
     ctx.fillStyle = p.c
-    const x = Math.round(p.x)
+    const x = Math.round(p.drifts === undefined ? p.x : p.x + 9 * Math.sin(2.2 * p.t + p.drifts))
     const y = Math.round(p.y)
     if (p.leaf) {
       drawLeaf(ctx, p, x - cx, y - cy)

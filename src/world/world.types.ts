@@ -116,6 +116,8 @@ export interface Particle {
   c: string
   s: number
   leaf?: boolean
+  /** It sways on its way down, from this phase on. */
+  drifts?: number
   angle?: number
 }
 export interface Ripple {

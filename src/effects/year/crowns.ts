@@ -10,6 +10,9 @@ const HUES: readonly (readonly [kind: RegExp, hues: readonly Hue[]])[] = [
   [/^willow/, ['willow']],
   [/^n_oak/, ['rust', 'red', 'rust']],
   [/^n_chestnut/, ['gold']],
+  [/^v18_tree_(peach|apricot)/, ['gold', 'rust']],
+  [/^v18_tree_persimmon/, ['red']],
+  [/^v18_tree_jujube/, ['gold']],
   [/^n_shrub|^bush$/, ['rust', 'gold', 'red']],
 ]
 export function hueOf({ t, x, y }: Pick<Entity, 't' | 'x' | 'y'>): Hue | undefined {

@@ -57,6 +57,7 @@ const CROWN = 0.66
 function dress(tree: Entity, kind: FruitKind, id: string): void {
   const look = `v18_tree_${kind}_${G.creation.orchard.ripe(kind, id) ? 'ripe' : 'bare'}`
   wear(tree, look, splitTop(look, CROWN) ?? undefined)
+  G.calendar.dress(tree, G.world)
 }
 
 export function addFruitTree(world: World, kind: FruitKind, id: string, x: number, y: number): Entity | null {
