@@ -27,7 +27,7 @@ function checkAlbum(): void {
 function cell(id: string): Markup {
   const { desc, name } = DATA.items[id]!
   return found(id)
-    ? html`<div class="relic" title="${name}：${desc}">${G.ui.icon(id)}<span>${name}</span></div>`
+    ? html`<details class="relic" name="relic" title="${name}：${desc}"><summary>${G.ui.icon(id)}<span>${name}</span></summary><p>${desc}</p></details>`
     : html`<div class="relic none"><i>?</i><span>……</span></div>`
 }
 const album = (): Markup =>

@@ -78,7 +78,7 @@ export const installers = [
       })
       join('mine', {
         basketDown: (floor) => {
-          if (G.transition.busy) return
+          if (G.transition.busy || G.mine.tooTired()) return
           if (payRide()) return G.mine.go(floor, 'basket')
           G.ui.toast(`吊篮的绳子要换（${G.build!.text(ride().price)}）。`, 2.4)
           G.audio?.sfx('fail')

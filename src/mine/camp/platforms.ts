@@ -33,7 +33,7 @@ function repair(): void {
   if (mended()) return G.ui.say('cat', '喵。', '【褡裢里是些修台子剩下的麻绳头。】')
   const { has, text } = G.build!
   const need = DATA.v117.rest.repair
-  const thought = `【一处前朝矿工歇脚的木台子，板子塌了一半，绳子烂了。修一修，能睡觉、能寄放矿料。要 ${text(need)}。】`
+  const thought = `【这是一处前朝矿工歇脚的木台子，板子塌了一半，绳子烂了。修一修，能睡觉、能寄放矿料。要 ${text(need)}。】`
   G.ui.say('cat', '喵……', thought, () =>
     G.ui.choice(`修缮歇脚台（${text(need)}）· 花一小时`, [
       [has(need) ? '修' : '料不够', build],

@@ -19,17 +19,20 @@ function done(): void {
   refresh()
   G.save.write('feedback225')
 }
-export function put(id: string, wanted: number): void {
+function move(id: string, wanted: number): void {
   const { stash } = G.mine.Q()
   const n = Math.min(wanted, held(id))
-  if (n > 0) {
-    G.inv.takeId(id, n)
-    stash[id] = (stash[id] ?? 0) + n
-  }
+  if (n <= 0) return
+  G.inv.takeId(id, n)
+  stash[id] = (stash[id] ?? 0) + n
+}
+export function put(id: string, wanted: number): void {
+  move(id, wanted)
   done()
 }
 export function putAll(): void {
-  for (const id of carried()) put(id, Infinity)
+  for (const id of carried()) move(id, Infinity)
+  done()
 }
 /** False when the arms are full already. */
 export function take(id: string, wanted: number): boolean {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { game } from '../../../tests/support/game'
 import { G } from '../../game'
+import { K } from '../floor/floor.types'
 
 test('a pick lasts 240 blows, then a whetstone brings it back', () => {
   const t = game()
@@ -30,4 +31,20 @@ test('a pick lasts 240 blows, then a whetstone brings it back', () => {
   t.slots({ id: 'whetstone', n: 1 }, { id: 'steel_pick', n: 1 })
   G.mineTrade.grind()
   expect([t.bag['whetstone'], t.said.at(-1)]).toEqual([1, '镐的刃口好好的，不用磨。'])
+})
+
+test('a worn-out pick still breaks soft earth: no fallen roof walls the cat in', () => {
+  const t = game('houshan')
+  G.mine.buildMap(1)
+  G.world.load('mine')
+  t.slots({ id: 'copper_pick', n: 1, dur: 0 })
+  t.at(300, 560, 'right')
+  const [x, y] = G.player.targetTile()
+  const struck = (kind: number): boolean => {
+    G.mine.T[G.mine.idx(x, y)] = kind
+    G.S.energy = 100
+    for (let i = 0; i < 6; i++) G.mine.swing()
+    return G.mine.kindAt(x, y) === K.FLOOR
+  }
+  expect([struck(K.DIRT), struck(K.ROCK)]).toEqual([true, false])
 })

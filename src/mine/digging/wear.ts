@@ -5,6 +5,7 @@ import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { K } from '../floor/floor.types'
 import { inMine } from '../life/floor-now'
 
 /** Of `econ117`. */
@@ -36,6 +37,13 @@ function wear(id: string): boolean {
   }
   G.ui.hotbar()
   return true
+}
+
+/** Earth gives way to the bluntest pick: a fallen roof must never wall the cat in. */
+function softAhead(): boolean {
+  const { mine, player: P, world } = G
+  P.faceAim()
+  return mine.kindAt(...P.targetTile()) === K.DIRT && world.actAt(...P.sensor())?.act !== 'm7_rubble'
 }
 
 let toldAt = Number.NEGATIVE_INFINITY
@@ -83,7 +91,7 @@ export const installers = [
       })
       u.extend('mine', 'swing', (prev) => () => {
         const pick = G.mine.pickHeld()
-        if (!pick || !G.inv.broken(pick)) return prev()
+        if (!pick || !G.inv.broken(pick) || softAhead()) return prev()
         refuseWorn(pick)
         return true
       })

@@ -82,11 +82,13 @@ function talks(name: string, person: Person): HubRow[] {
   ]
 }
 
-const desk = (name: string, person: Person, tab?: string): void =>
+/** Who brings no ore came for what he makes. */
+const firstTab = (): string => (G.inv.has(...DATA.v117.smithBuy.ids) ? 'sell' : 'order')
+const desk = (name: string, person: Person, tab = firstTab()): void =>
   G.serviceDesk.open({
     title: name,
     sub: () => `今天还收 ${G.mineTrade.soldLeft()} 件矿料`,
-    ...(tab && { tab }),
+    tab,
     tabs: [
       oreTab(),
       {
