@@ -15,6 +15,8 @@ declare module '../world/world.types' {
 
 /** Where a flat building answers the cat. */
 const FLAT: Rect = [-30, -60, 30, 0]
+/** Three by two tiles. */
+const SQUARE: Rect = [-48, -64, 48, 0]
 export const flatBox = ({ x, y }: Point2): Rect => [x + FLAT[0], y + FLAT[1], x + FLAT[2], y + FLAT[3]]
 
 const site = (key: string): SiteDef => DATA.sites[key]!
@@ -44,12 +46,17 @@ function refreshSites(rebuild = true): void {
   const W = G.world
   if (W.id !== 'farm') return
   W.ents = W.ents.filter((e) => !e.buildMarker)
-  for (const [key, { need, type, flat, act = key }] of Object.entries(DATA.sites)) {
+  for (const [key, { need, type, flat, square, act = key }] of Object.entries(DATA.sites)) {
     if (!need || key === 'granary' || !siteBuilt(key)) continue
     const t = key.startsWith('compost') ? `f_compost${G.yardObjects.pitState(key)}` : type
     const more = key === 'jiegao' ? (G.S.farm.wells ?? []) : []
     for (const { x, y } of [siteFoot(key), ...more])
-      W.addObj(t, x, y, { act, buildMarker: key, ...(flat && { box: FLAT, nb: true }) })
+      W.addObj(t, x, y, {
+        act,
+        buildMarker: key,
+        ...(flat && { box: FLAT, nb: true }),
+        ...(square && { box: SQUARE }),
+      })
   }
   if (!rebuild) return
   W.rebuild()

@@ -37,6 +37,7 @@ const NAMES: Record<string, string> = {
   stone: '石头',
   twig: '枯枝',
   tool_shed: '工具屋',
+  garage220: '车棚',
   house: '小屋',
 }
 /** What comes in several shapes, by the beginning of its key. */

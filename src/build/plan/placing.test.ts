@@ -47,6 +47,7 @@ test('buildings cover their ground, and only free grass takes them', () => {
     compost1: '3×1',
     compost2: '3×1',
     granary: '3×2',
+    garage220: '3×2',
     stove226: '3×2',
     tool226: '3×2',
   })

@@ -112,6 +112,16 @@ export const buildingSites = {
       need: { wood: 4, stone: 3 },
       type: 'f_granary0',
     },
+    garage220: {
+      x: 1104,
+      y: 926,
+      name: '车棚',
+      desc: '占地 3×2 格，共六格。单门进出，独立车棚可停放踏车、机关车和手推车；下车后车辆留在棚内，随存档保存。',
+      need: { timber: 18, stone: 12, nails: 8 },
+      type: 'garage220',
+      square: true,
+      of: 'vehicles',
+    },
     stove226: {
       x: 800,
       y: 350,

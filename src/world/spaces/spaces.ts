@@ -149,8 +149,11 @@ export const installers = [
     })
     u.extend('hooks', 'migrate', (prev) => (old) => {
       const S = prev(old)
-      const back = SP[S?.map as keyof typeof SP]?.back
-      return back ? Object.assign(S, back) : S
+      const space = SP[S?.map as keyof typeof SP]
+      if (!space) return S
+      // inside, only a place that got lost begins anew at the door
+      const known = Number.isFinite(S.x) && Number.isFinite(S.y)
+      return Object.assign(S, space.back ?? (known ? {} : at(space.id, space.enter)))
     })
   }),
 ]
