@@ -7,6 +7,7 @@ import { inkPictures } from './interface/ink'
 import { windowLights } from './effects/window-lights'
 import { farmPictures } from './farm/pictures'
 import type { Layer } from './merge'
+import { cookingPictures } from './minigames/cooking'
 import { fishingPictures } from './minigames/fishing'
 import { minePictures } from './mine/pictures'
 import { mountainPictures } from './mountain/pictures'
@@ -47,6 +48,7 @@ export const pictures: readonly Layer<Omit<Manifest, 'v115'> & { v115: Partial<M
   hiddenPlaces,
   minePictures,
   fishingPictures,
+  cookingPictures,
   { objects: townSprites },
   riverPictures,
   townLights,

@@ -172,6 +172,17 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.S.feedback225.hearth = { built: true, wood: 14, lit: true }
     G.heating.panel()
   },
+  'the kitchen': ({ G }) => {
+    for (const id of ['fish_carp', 'fish_catfish', 'rice_ball', 'wood'] as const) G.inv.add(id, 1)
+    G.creation.cook.open('fish')
+  },
+  'a meal on the fire': ({ G }) => {
+    for (const id of ['fish_carp', 'rice_ball', 'wood'] as const) G.inv.add(id, 1)
+    G.creation.cook.open('fish')
+    document.querySelector<HTMLElement>('[data-dish]')!.click()
+    const go = document.querySelector('.cook-go')!
+    for (let i = 0; i < 2; i++) go.dispatchEvent(new PointerEvent('pointerdown'))
+  },
   'tea hut': ({ G }) => G.bagPanels.teaPanel(),
   store: ({ G }) => {
     Object.assign(G.S, { copper: 27, day: 24 })

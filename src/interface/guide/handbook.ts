@@ -7,13 +7,6 @@ import { G } from '../../game'
 import type { Row, RowValue } from './handbook-topics'
 import { topics } from './handbook-topics'
 
-declare module '../../core/core.types' {
-  interface Creation {
-    /** The yard's stove; present once the cat cooks. */
-    cook?: { R: Record<string, readonly (readonly [dish: string, need: Record<string, number>])[]> }
-  }
-}
-
 export type Category = 'home' | 'start' | 'items' | 'farm' | 'people' | 'event'
 export interface Entry {
   id: string
@@ -107,7 +100,7 @@ export function source(id: string): string[] {
       `在${BENCHES[furniture[0]] ?? furniture[0]}做：${goods(furniture[1])}。${when && `只在${when}能做。`}`,
     )
   }
-  for (const [dish, need] of Object.values(G.creation?.cook?.R ?? {}).flat())
+  for (const [dish, need] of Object.values(G.creation.cook.R).flat())
     if (dish === id)
       found.push(`在院里的灶台煮：下料、看火、盛起。要${goods(need)}，再加一根木柴。每天最多生五次火。`)
   const mine = here('mine.go')
