@@ -30,14 +30,11 @@ describe('the old mine', () => {
       true,
       expect.any(Number),
     ])
-    // no light is drawn where nobody was, and what was dug is open ground
-    const [dug, unseen] = await game.run(({ G }) => {
-      const { assets, mine, world } = G
-      const i = mine.st.dug![0]!
-      const ground = assets.img[world.map!.ground] as HTMLCanvasElement
-      return [!world.tileSolid(i % 40, Math.floor(i / 40)) && ground.width, mine.seen()[29 * 40 + 39]]
+    const found = await game.run(({ G }) => {
+      const i = G.mine.st.dug![0]!
+      return [G.world.tileSolid(i % 40, Math.floor(i / 40)), G.mine.seen()[29 * 40 + 39]]
     })
-    expect([dug, unseen]).toEqual([1280, 0])
+    expect(found).toEqual([false, 0])
 
     await game.run(({ G }) => G.player.place(8.5 * 32, 11.4 * 32, 'up'))
     await game.press('e')

@@ -77,10 +77,9 @@ function now(): Dark {
     const light = new MineLight(T, new Memory(segIdx(), gen!.miasma), lamps, q)
     dark = { of: gen!, things, light, flames: lamps.filter((l) => l.kind === 'fire'), looked: -LOOK }
   } else if (dark.things !== things) {
-    dark.light.lamps = sources(gen)
+    dark.light.relamp(sources(gen))
     dark.flames = dark.light.lamps.filter((l) => l.kind === 'fire')
     dark.things = things
-    dark.light.forget()
   }
   if (dark.light.q !== q) dark.light = new MineLight(T, dark.light.memory, dark.light.lamps, q)
   return dark
@@ -177,7 +176,7 @@ export const installers = [
       })
       u.extend('mine', 'dirty', (prev) => (tx, ty) => {
         prev(tx, ty)
-        dark?.light.forget()
+        dark?.light.forget(tx * 32 + 16, ty * 32 + 16)
       })
       u.extend('world', 'drawLight', (prev) => (ctx, vw, vh, cx, cy) => {
         if (inMine()) draw(ctx, vw, vh, cx, cy)

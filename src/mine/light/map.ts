@@ -2,6 +2,7 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { free, surface } from '../../world/ground/surfaces'
 import { H, W } from '../floor/floor.types'
+import { wholeFloor } from '../ground/sheets'
 import { inMine } from '../life/floor-now'
 
 const DARK = [38, 32, 42] as const
@@ -27,10 +28,26 @@ export const installers = [
     'v117_mine',
     (u) => {
       u.extend('bigmap', 'build', (prev) => () => {
+        if (!inMine()) return prev()
+        const { ground } = G.world.map!
+        const floor = wholeFloor()
+        G.assets.img[ground] = floor
         prev()
-        if (inMine()) cover()
+        delete G.assets.img[ground]
+        free(floor)
+        cover()
       })
     },
     10,
+  ),
+  // the floor's board hangs where the little map was
+  installer(
+    'v117v',
+    (u) => {
+      u.extend('ui', 'minimap', (prev) => () => {
+        if (!inMine() || G.bigmap.open) prev()
+      })
+    },
+    21,
   ),
 ]
