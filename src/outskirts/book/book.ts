@@ -36,6 +36,14 @@ const BONUS = 200
 /** The page turns first, then the seal comes down. */
 const STAMP_AFTER = 900
 
+/** Nobody is interrupted for it. */
+function press(volume: string, tier: number): void {
+  setTimeout(() => {
+    if (G.ui.blocking()) press(volume, tier)
+    else guard('the stamp of the book', () => stamp(volume, tier))
+  }, STAMP_AFTER)
+}
+
 const entries = (volume: Volume) => DATA.v190.book.entries[volume]
 const isVolume = (name: string): name is Volume => Object.hasOwn(DATA.v190.book.entries, name)
 
@@ -71,7 +79,7 @@ const book: Omit<IllustratedBook, 'open'> = {
     const tier = book.tier(volume)
     if (tier > record.stamp[volume]) {
       record.stamp[volume] = tier
-      setTimeout(() => guard('the stamp of the book', () => stamp(name, tier)), STAMP_AFTER)
+      press(name, tier)
     }
     if (tier === SHARES.length + 1 && !record.bonus[volume]) {
       record.bonus[volume] = 1

@@ -1,5 +1,4 @@
 import type { Ctx } from '../../core/core.types'
-import { DATA } from '../../data'
 import { WILD_CAT } from '../../data/outskirts/people/pictures'
 import type { WildCat } from '../../data/types'
 import { G } from '../../game'
@@ -23,7 +22,7 @@ const ROWS = {
   lick: [11, 6],
   rub: [12, 4],
 } as const
-export type CatRow = keyof typeof ROWS
+type CatRow = keyof typeof ROWS
 
 type Colour = readonly [number, number, number]
 const rgb = (hex: string): Colour => [1, 3, 5].map((i) => Number.parseInt(hex.slice(i, i + 2), 16)) as never
@@ -79,16 +78,15 @@ function drawFrame(
   x: number,
   y: number,
   flip: boolean,
-): boolean {
+): void {
   const sheet = sheetOf(d)
-  if (!sheet) return false
+  if (!sheet) return
   const { w, h } = CELL
   ctx.save()
   ctx.translate(Math.round(x), Math.round(y))
   if (flip && !/[DU]$/.test(row)) ctx.scale(-1, 1)
   ctx.drawImage(sheet, frame * w, ROWS[row][0] * h, w, h, -CELL.x, -CELL.y, w, h)
   ctx.restore()
-  return true
 }
 export function drawCatShadow(ctx: Ctx, { x, y }: { x: number; y: number }): void {
   ctx.fillStyle = 'rgba(0,0,0,0.25)'
@@ -106,22 +104,4 @@ export function drawStray(ctx: Ctx, cat: Stray): void {
   const row = rowOf(cat)
   const fps = row.startsWith('walk') ? (cat.st === 'flee' ? 16 : 9) : row === 'sleep' ? 2 : 6
   drawFrame(ctx, cat.d, row, Math.floor(cat.anim * fps) % ROWS[row][1], cat.x, cat.y, cat.flip)
-}
-
-/** Of `jw190`: draws a cat of the streets elsewhere. False while it can't. */
-export type WildDraw = (
-  ctx: Ctx,
-  id: string,
-  row: CatRow,
-  t: number,
-  x: number,
-  y: number,
-  flip?: boolean,
-  fps?: number,
-) => boolean
-export const wildDraw: WildDraw = (ctx, id, row, t, x, y, flip = false, fps = 9) => {
-  const d = DATA.v190.cats.find((cat) => cat.id === id)
-  if (!d || !sheetOf(d)) return false
-  drawCatShadow(ctx, { x, y })
-  return drawFrame(ctx, d, row, Math.floor(t * fps) % ROWS[row][1], x, y, flip)
 }

@@ -6,7 +6,7 @@ import { DATA } from '../../data'
 import type { Point, SpriteDef, WildCat } from '../../data/types'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
-import { drawCatShadow, drawStray, type WildDraw, wildDraw } from './cats.draw'
+import { drawCatShadow, drawStray } from './cats.draw'
 import { enter, live } from './life'
 import { FAMILIAR, FRIEND, isAwake, levelName, levelOf, recordOf, type Stray } from './wild-cat'
 
@@ -16,7 +16,6 @@ export interface WildCats {
   cats: () => readonly Stray[]
   /** 0 to 3. */
   catLevel: (id: string) => number
-  wildDraw: WildDraw
 }
 
 const TILE = 32
@@ -103,7 +102,7 @@ export const installers = [
   installer(
     'v190_cats',
     (u) => {
-      join('outskirts', { cats: () => strays, catLevel: levelOf, wildDraw })
+      join('outskirts', { cats: () => strays, catLevel: levelOf })
       G.outskirts!.labels['cat'] = (id = '') => {
         const name = DATA.v190.cats.find((cat) => cat.id === id)?.name
         return name ? `${name}（${levelName(id)}）` : '野猫'

@@ -3,6 +3,7 @@ import { type GameTest, game } from '../../../tests/support/game'
 import { JW190 } from '../../data/outskirts/town/table'
 import { G } from '../../game'
 import { spst } from '../places/records'
+import { deckAt } from '../river/docks'
 import { townsmen } from './people'
 
 let t: GameTest
@@ -55,7 +56,8 @@ test('nobody stands in a wall or in the water, nor walks into either', () => {
       const bridge = JW190.bridges.some(
         (b) => p.x > b.lock[0] && p.x < b.lock[1] && Math.abs(p.y - b.yc) < b.hw,
       )
-      if (!open && !bridge && !p.boat) faults.push(`${p.id} at ${p.x.toFixed(1)}, ${p.y.toFixed(1)}`)
+      if (!open && !bridge && !p.boat && !deckAt(p.x * 32, p.y * 32))
+        faults.push(`${p.id} at ${p.x.toFixed(1)}, ${p.y.toFixed(1)}`)
     }
   }
   expect([...new Set(faults)]).toEqual([])

@@ -1,6 +1,7 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import {
+  BANK,
   BOATWOMAN,
   GUARD,
   PITCHES,
@@ -33,8 +34,6 @@ export interface Townsman extends Person {
   fair?: Merchant
   /** Paces up and down a street. */
   pace?: Pacing
-  /** What they answer instead of a townsman's usual words. */
-  answer?: () => void
 }
 interface Pacing {
   ends: Street['ends']
@@ -91,6 +90,7 @@ const everybody = (): Townsman[] => [
   ...Object.entries(RESIDENTS).map(([id, one]) => townsman(id, one, { works: true })),
   townsman('guard', GUARD, { t: 0, dirX: -1 }),
   townsman('boatwoman', BOATWOMAN, { t: 0, boat: true, sortBias: 24 }),
+  ...Object.entries(BANK).map(([id, one]) => townsman(id, one)),
   ...walkers(),
   ...merchants(),
 ]

@@ -1,8 +1,9 @@
 import { installer } from '../../core/units'
 import { guard } from '../../core/guard'
 import { DATA } from '../../data'
-import type { ResidentId } from '../../data/outskirts/people/people'
+import type { BankId, ResidentId } from '../../data/outskirts/people/people'
 import {
+  BANK_WORDS,
   BEFORE_FAIR,
   BOATWOMAN_WORDS,
   COOK,
@@ -11,10 +12,12 @@ import {
   MERCHANT_WORDS,
   RESIDENT_WORDS,
   type Said,
+  SPRING_RIVER,
   WALKER_NAMES,
   WALKER_WORDS,
 } from '../../data/outskirts/people/words'
 import type { ItemId } from '../../data/tables'
+import { SPRING } from '../../data/seasons'
 import type { Merchant } from '../../data/types'
 import { G } from '../../game'
 import type { Line, Option } from '../../interface/interface.types'
@@ -54,6 +57,16 @@ function passing(p: Townsman): void {
 function guardTalk({ n: { name } }: Townsman): void {
   if (G.outskirts!.night()) G.ui.dialog(lines(name, GUARD_WORDS.night))
   else G.ui.say(name, remark('guard', GUARD_WORDS.day))
+}
+
+/** The boatmen sail; the first time they have a word to say as well. */
+function bank({ n: { name } }: Townsman, id: BankId): void {
+  const dock = /^boatman222_(.*)/.exec(id)?.[1]
+  if (dock && last.has(id)) return G.town?.offer(dock)
+  const spring = id === 'fisher222' && G.S.season === SPRING
+  G.ui.say(name, remark(id, spring ? [...BANK_WORDS[id], SPRING_RIVER] : BANK_WORDS[id]), undefined, () => {
+    if (dock) G.town?.offer(dock)
+  })
 }
 
 const LEAVE: Option = ['走了', null]
@@ -121,9 +134,9 @@ function resident({ n: { name } }: Townsman, id: ResidentId): void {
 /** Has a word with somebody of the town. */
 export function address(p: Townsman): void {
   face(p)
-  if (p.answer) p.answer()
-  else if (p.fair) merchant(p, p.fair)
+  if (p.fair) merchant(p, p.fair)
   else if (p.id in RESIDENT_WORDS) resident(p, p.id as ResidentId)
+  else if (p.id in BANK_WORDS) bank(p, p.id as BankId)
   else if (p.id === 'guard') guardTalk(p)
   else if (p.boat) G.ui.say(p.n.name, remark(p.id, BOATWOMAN_WORDS))
   else passing(p)

@@ -93,9 +93,9 @@ function trade(id: string): void {
       `${shop.boss} · ${G.util.money(G.S.copper)}`,
       html`<section><div class="cap">${shop.name}卖的</div><div class="tt-list">${
         goods.length ? goods : html`<p class="empty">这家不卖东西。</p>`
-      }</div></section><section><div class="cap">${shop.name}收的${
+      }</div></section><section><div class="cap">${shop.name}收的</div><div class="tt-list">${buys.length ? buys : html`<p class="empty">这家没什么要收的。</p>`}</div>${
         mine.length > 1 && html`<button class="btn" data-all>身上这些全卖掉</button>`
-      }</div><div class="tt-list">${buys.length ? buys : html`<p class="empty">这家没什么要收的。</p>`}</div></section>`,
+      }</section>`,
       NAME,
     ),
     'outskirts/trade/trade',

@@ -19,7 +19,7 @@ export default job('townspeople', () => {
   const out: Outputs = {}
   const all: [string, Person][] = Object.entries({ ...TOWNSPEOPLE, ...ALSO_WALKING })
   for (const [id, person] of all) {
-    out[`v190/chars/${id}_idle.webp`] = standing(person)
+    if (id !== 'N05') out[`v190/chars/${id}_idle.webp`] = standing(person) // the gardener never rests where he is seen
     out[`v190/chars/${id}_walk.webp`] = walking(person)
   }
   POLING.forEach((pose, i) => {

@@ -21,6 +21,19 @@ export const GUARD: Resident = { name: '城门守卒', title: '', chr: 'C05', at
 /** In her moored boat. */
 export const BOATWOMAN: Resident = { name: '船娘', title: '', chr: 'C04', at: [46.3, 27.6], hours: [6, 19] }
 
+/** Who works along the river, as long as the ferry sails. */
+export type BankId = 'boatman222_south' | 'boatman222_upstream' | 'washer222' | 'porter222' | 'fisher222'
+const RIVER_HOURS = [6, 20] as const
+const NEIGHBOUR = '河岸乡邻'
+const FERRY = '渡船 · 20文'
+export const BANK: Record<BankId, Resident> = {
+  boatman222_south: { name: '南岸船夫', title: FERRY, chr: 'C04', at: [40.7, 58.45], hours: RIVER_HOURS },
+  boatman222_upstream: { name: '上游船夫', title: FERRY, chr: 'C04', at: [39.7, 17.45], hours: RIVER_HOURS },
+  washer222: { name: '洗衣婶', title: NEIGHBOUR, chr: 'C02', at: [41, 39], hours: RIVER_HOURS },
+  porter222: { name: '码头脚夫', title: NEIGHBOUR, chr: 'C03', at: [39.2, 54.7], hours: RIVER_HOURS },
+  fisher222: { name: '钓鱼翁', title: NEIGHBOUR, chr: 'C01', at: [41, 17.5], hours: RIVER_HOURS },
+}
+
 /** Whoever passes by paces a street from end to end and back. */
 export interface Street {
   ends: readonly [Point, Point]

@@ -4,7 +4,7 @@ import type { Manifest } from '../../types'
 const path = (name: string): string => `assets/v190/chars/${name}.webp`
 /** Standing and walking cells as in the village; whoever has work has a third sheet. */
 export const sheetOf = (chr: string, kind: 'idle' | 'walk' | 'act'): string => path(`${chr}_${kind}`)
-export const ACTIVE = ['N01', 'N02', 'N03', 'N04', 'N05']
+const ACTIVE = ['N01', 'N02', 'N03', 'N04']
 const CHARS = [
   ...ACTIVE,
   'N06',

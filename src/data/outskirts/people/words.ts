@@ -1,7 +1,7 @@
 import type { Line } from '../../../interface/interface.types'
 import type { Merchant } from '../../types'
 import { VILLAGE } from '../../village-name'
-import type { ResidentId } from './people'
+import type { BankId, ResidentId } from './people'
 
 /** What the market town's people say. A pair is the cat's call and what it thinks. */
 export type Said = string | readonly [call: string, thought: string]
@@ -161,6 +161,40 @@ export const BOATWOMAN_WORDS: readonly string[] = [
   '客人站起来看桥，我看他的脚。',
   '这篙一年短一寸。河底攒着我好几根了。',
 ]
+
+export const BANK_WORDS: Record<BankId, readonly string[]> = {
+  boatman222_south: ['我就撑这一段。下游什么样，都听客人讲。'],
+  boatman222_upstream: ['对岸有人招手，先别急。多半是赶蚊子。'],
+  washer222: [
+    '水清了，鸭子就来了。泼水逗它们，可别把鱼赶散了。',
+    '衣裳在水里都是一家。拧干了，才各回各家。',
+    '这件是谁的，我看领口就晓得。他总往左边歪头。',
+  ],
+  porter222: [
+    '南岸货栈连着码头，顺河往上是上游渡口。船费一趟二十文。',
+    '坐船二十文。我扛的东西坐船，我走桥。',
+    '这一趟轻。轻的要走慢些，不然人家当我没扛。',
+  ],
+  fisher222: [
+    '饵换了三样。鱼没来，我倒饿了。',
+    '河上有桥，过桥要走石板桥面。',
+    '浮子不动，我也不动。看谁先。',
+  ],
+}
+export const SPRING_RIVER = '春风暖，水面亮。河上有桥，过桥要走石板桥面。'
+
+/** He answers for every bed of the garden. */
+export const GARDENER_WORDS = {
+  chat: [
+    '去去去，园子里没你的事。',
+    '去去去！走西边那条埂，东边刚浇，陷脚。',
+    '墙洞我堵过两回。头一回忘了和泥，第二回忘了堵。',
+    '靠墙那行是种多的。多的我不数，数了就得交。',
+    '第三畦浇过了。桶别碰，满的。',
+  ],
+  /** Once the dog has had a fish. */
+  dog: '老黄近来见猫不叫，嘴边一股鱼干味。我还没审它。',
+} as const
 
 /** The letter for the roof. */
 export const LETTER: Record<'asks' | 'delivered' | 'carried' | 'lost' | 'full', readonly Line[]> = {

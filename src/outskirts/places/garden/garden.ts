@@ -14,7 +14,9 @@ import {
 } from '../../../data/outskirts/places/garden'
 import type { ItemId } from '../../../data/tables'
 import type { Point, WarpTarget } from '../../../data/types'
+import { GARDENER_WORDS } from '../../../data/outskirts/people/words'
 import { G } from '../../../game'
+import { remark } from '../../people/talk'
 import { html, type Markup } from '../../../interface/kernel/html'
 import { at } from '../../../world/spaces/spaces'
 import type { Entity, Standing, World } from '../../../world/world.types'
@@ -267,7 +269,9 @@ export const installers = [
           dog: feedDog,
           sun: () => {
             note('renwu', 'laosun')
-            G.ui.say('老孙', about.sun?.mode === 'nap' ? '呼……呼……' : '去去去，园子里没你的事。')
+            const { chat, dog } = GARDENER_WORDS
+            const pool = record().dog ? [...chat, dog] : chat
+            G.ui.say('老孙', about.sun?.mode === 'nap' ? '呼……呼……' : remark('laosun', pool))
           },
         },
         start,
