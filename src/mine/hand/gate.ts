@@ -68,6 +68,7 @@ export const installers = [
       })
       things(u, {
         mtn_mine: {
+          leads: true,
           label: () => (G.mine.Q().gateOpen ? '进旧矿洞' : G.mine.bestPick() ? '撬开洞口的木板' : '旧矿道口'),
           use: () => {
             const { mine } = G

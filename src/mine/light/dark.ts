@@ -85,13 +85,16 @@ function now(): Dark {
   return dark
 }
 
+/** So far a cat makes out rock and way without any light. */
+const EYES = 124
+
 function look(d: Dark): void {
   const tick = clock.tick()
   if (tick - d.looked < LOOK) return
   d.looked = tick
   const { memory, lamps } = d.light
   const { x, y } = G.player
-  memory.reveal(x, y - 12, Math.max(52, 0.92 * G.mine.lightNow().r))
+  memory.reveal(x, y - 12, Math.max(EYES, 0.92 * G.mine.lightNow().r))
   for (const lamp of lamps)
     if (Math.abs(lamp.x - x) < 420 && Math.abs(lamp.y - y) < 320) memory.reveal(lamp.x, lamp.y, 0.8 * lamp.r)
 }
