@@ -28,8 +28,10 @@ function notes(night: boolean): void {
   const root = night ? 196 : 262
   const note = (count: number): number => root * 2 ** (PENTATONIC[Math.floor(random() * count)]! / 12)
   audio.nextNote = audio.ctx!.currentTime + (night ? 2.2 + 3 * random() : 1.3 + 2 * random())
-  audio.pluck(note(7), 0.07)
-  if (random() < 0.35) later(300, () => G.audio!.pluck(note(5) / 2, 0.05))
+  // no hand plucks twice alike
+  const force = 0.5 + random()
+  audio.pluck(note(7), 0.07 * force)
+  if (random() < 0.35) later(300, () => G.audio!.pluck(note(5) / 2, 0.05 * force))
 }
 
 function bird(): void {

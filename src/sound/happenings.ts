@@ -3,6 +3,7 @@ import { random } from '../core/random'
 import { installer } from '../core/units'
 import { gainOf } from '../data/sound/levels'
 import { G } from '../game'
+import { afar } from './afar'
 import { Loop } from './loops'
 import type { Surroundings } from './sound.types'
 
@@ -65,7 +66,7 @@ export const installers = [
   installer(
     'v119_audio',
     (u) => {
-      const all = [thunder(), rooster(), torch()]
+      const all = [thunder(), rooster(), torch(), afar()]
       u.extend('audio', 'listen', (prev) => (elapsed, around) => {
         prev(elapsed, around)
         guard('ambience', () => {

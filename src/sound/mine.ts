@@ -15,6 +15,7 @@ const RECORDED: Partial<Record<string, readonly [group: Group, volume: number, r
   hiss: ['sfx_snake_hiss', 0.5],
   match: ['sfx_fire_striker', 0.5],
   thud: ['sfx_dull_blow', 0.7],
+  ore: ['sfx_ore', 0.45],
 }
 
 export const installers = [

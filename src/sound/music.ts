@@ -5,11 +5,15 @@ import { gainOf } from '../data/sound/levels'
 import type { Track } from '../data/sound/recordings'
 import { G } from '../game'
 
+/** Nights have two pieces, which take turns. */
+const NIGHTS = ['bgm_night_a', 'bgm_night_b'] as const satisfies readonly Track[]
+let turn = 0
+
 const wantedTrack = (night: boolean): Track | undefined => {
   const { map } = G.world
   if (map?.town) return undefined
   if (map?.ambient === 'cave') return 'bgm_mine_a'
-  return night ? 'bgm_night_a' : undefined
+  return night ? NIGHTS[turn % NIGHTS.length] : undefined
 }
 /** Silence after a piece is part of the music. */
 const rest = (track: Track): number => (track === 'bgm_mine_a' ? 45 : 70) + 80 * random()
@@ -47,6 +51,7 @@ export const installers = [
           node.disconnect()
           if (playing !== piece) return
           playing = undefined
+          turn++
           G.audio!.release(track)
           next = ctx!.currentTime + rest(track)
         }
@@ -62,6 +67,7 @@ export const installers = [
         gain.linearRampToValueAtTime(0, now + fade)
         source.stop(now + fade + 0.05)
         playing = undefined
+        turn++
         next = now + after
         G.audio!.release(track)
       }

@@ -13,6 +13,9 @@ import {
   type Recording,
   scenes,
   singles,
+  noteKeys,
+  type NoteKey,
+  tuned,
 } from '../data/sound/recordings'
 import { G } from '../game'
 import { decodeVorbis } from './vorbis'
@@ -44,8 +47,12 @@ const SHORTEST_GAP = 45
 const TRY_AGAIN = 60_000
 const BATCH = 16
 
+const notes = Object.keys(noteKeys) as NoteKey[]
 const siblings = (group: Group): Recording[] =>
   Array.from({ length: groups[group] }, (_, i) => `${group}_0${i + 1}` as Recording)
+
+/** No two blows are alike; what is tuned stays in tune. */
+const sway = (key: Recording): number => (tuned.has(key) ? 1 : 0.97 + 0.06 * random())
 
 const loops = new Set<Recording>([...firstBeds, ...beds, ...scenes])
 
@@ -120,7 +127,7 @@ export const installers = [
         if (!ctx || !buffer) return false
         const source = new AudioBufferSourceNode(ctx, {
           buffer,
-          playbackRate: rate * (0.97 + 0.06 * random()),
+          playbackRate: rate * sway(key),
         })
         source.connect(new GainNode(ctx, { gain: volume * gainOf(key) })).connect(sfxBus)
         source.start(ctx.currentTime + delay)
@@ -132,7 +139,7 @@ export const installers = [
         const buffer = decoded.get(key)
         if (voices.live >= MOST_SAMPLES || now - (started.get(key) ?? -SHORTEST_GAP) < SHORTEST_GAP)
           return true
-        if (!buffer || !G.audio!.playKey(key, volume, rate * (0.97 + 0.06 * random()))) return false
+        if (!buffer || !G.audio!.playKey(key, volume, rate * sway(key))) return false
         started.set(key, now)
         hold(buffer.duration / rate)
         return true
@@ -159,7 +166,7 @@ export const installers = [
   installer('v119_audio', (u) => {
     /** A few at a time, with pauses, so that the first seconds of the game don't stutter. */
     const openAll = async (): Promise<void> => {
-      const all = [...(Object.keys(groups) as Group[]).flatMap(siblings), ...singles]
+      const all = [...(Object.keys(groups) as Group[]).flatMap(siblings), ...notes, ...singles]
       for (let i = 0; i < all.length; i += BATCH) {
         const batch = await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio!.decode(key)))
         // neither the browser nor the game can read them: the tones play on

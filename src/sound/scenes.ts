@@ -1,6 +1,8 @@
 import { guard } from '../core/guard'
+import { random } from '../core/random'
 import { installer } from '../core/units'
 import { DATA } from '../data'
+import { LOOP_LEAD } from '../data/sound/levels'
 import type { scenes } from '../data/sound/recordings'
 import type { MapDef } from '../data/types'
 import { G } from '../game'
@@ -29,6 +31,16 @@ function streets({ river, market }: NonNullable<MapDef['town']>): Partial<Record
   return levels
 }
 
+/** What the street's musicians play: they take turns, and have something quieter for the evening. */
+const TUNES = {
+  day: ['street', 'street_noon'],
+  evening: ['street_evening', 'street'],
+} as const satisfies Record<string, readonly Scene[]>
+function tuneAt(turn: number): Scene {
+  const hour = ((G.S?.minutes ?? 720) / 60) % 24
+  return TUNES[hour >= 18 || hour < 6 ? 'evening' : 'day'][turn % 2]!
+}
+
 /** What a town and the vehicles sound like now. */
 export function scenesNow(): Partial<Record<Scene, number>> {
   if (!G.run.playing || G.transition.busy) return {}
@@ -44,35 +56,47 @@ const speed = (): number => Math.hypot(G.player.vx, G.player.vy)
 export const installers = [
   installer('v194_audio', (u) => {
     const playing = new Map<Scene, Loop>()
+    const street = { tune: tuneAt(0), heard: 0, ends: 0, from: 0 }
+    /** Between two tunes the street has its own voice. */
+    const nextTune = (rest: number): void => {
+      G.audio!.release(street.tune)
+      street.tune = tuneAt(++street.heard)
+      street.from = G.audio!.ctx!.currentTime + rest
+    }
 
     const tick = (): void => {
       const audio = G.audio!
       const wanted = scenesNow()
+      const now = audio.ctx!.currentTime
       for (const [scene, loop] of playing) {
-        if (wanted[scene]) continue
+        const over = scene === 'street' && now > street.ends
+        if (wanted[scene] && !over) continue
         loop.stop(0.35)
         playing.delete(scene)
         if (scene === 'street') {
-          audio.nextNote = audio.ctx!.currentTime + 0.6
-          audio.release(scene)
+          audio.nextNote = now + 0.6
+          nextTune(over ? 8 + 14 * random() : 0)
         }
       }
       for (const key in wanted) {
         const scene = key as Scene
-        const recording = audio.opened(scene)
+        if (scene === 'street' && now < street.from) continue
+        const file = scene === 'street' ? street.tune : scene
+        const recording = audio.opened(file)
         let loop = playing.get(scene)
         if (!loop && !recording) {
-          void audio.decode(scene)
+          void audio.decode(file)
           continue
         }
         if (!loop) {
           const bus = scene === 'street' ? audio.musicBus : VEHICLES[scene] ? audio.sfxBus : audio.ambBus
           playing.set(scene, (loop = new Loop(recording!, bus, { anywhere: false })))
+          if (scene === 'street') street.ends = now + recording!.duration - 2 * LOOP_LEAD - 0.1
         }
         loop.aim(wanted[scene]!, 0.3)
         if (VEHICLES[scene]) loop.speed(G.util.clamp(speed() / 65, 0.8, 1.35))
       }
-      if (playing.has('street')) audio.nextNote = audio.ctx!.currentTime + 5
+      if (playing.has('street') || (wanted.street && now < street.from)) audio.nextNote = now + 5
     }
     u.extend('audio', 'listen', (prev) => (elapsed, around) => {
       guard('ambience', tick)

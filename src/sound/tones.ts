@@ -3,6 +3,7 @@ import { join } from '../core/join'
 import { random } from '../core/random'
 import { installer } from '../core/units'
 import { G } from '../game'
+import { plucked } from './zither'
 
 /** Voices made on the spot. `bus` is the effects' own, where none is given. */
 export interface Tones {
@@ -64,7 +65,7 @@ export const installers = [
       },
       pluck: (hz, volume = 0.12, bus = G.audio!.musicBus) => {
         const { ctx } = G.audio!
-        if (!ctx) return
+        if (!ctx || plucked(hz, volume, bus)) return
         const t = ctx.currentTime
         for (const [type, pitch, peak] of [
           ['triangle', hz, volume],

@@ -4,7 +4,7 @@ import { LOOP_LEAD } from '../../src/data/sound/levels'
 import { soundNames } from '../../src/data/sound/names'
 import * as tables from '../../src/data/sound/recordings'
 import { FAMILIES } from '../../tools/sound/kit/recording'
-import { levelOf, MEMORY, type Memory, OUT } from '../../tools/sound/sources'
+import { MEMORY, type Memory, OUT } from '../../tools/sound/sources'
 import { expect, test } from '../support/test'
 
 test('every recording stands, as loud as its family, below the peak, and closed where it is a loop', () => {
@@ -15,15 +15,15 @@ test('every recording stands, as loud as its family, below the peak, and closed 
       Array.from({ length: n }, (_, i) => `${name}_0${i + 1}`),
     ),
     ...singles,
+    ...Object.keys(tables.noteKeys),
     ...firstBeds,
     ...beds,
     ...tracks,
     ...scenes,
   ]
   expect(Object.keys(memory).sort()).toEqual(named.sort())
-  const faults = Object.entries(memory).flatMap(([key, { family, report }]) => {
+  const faults = Object.entries(memory).flatMap(([key, { family, goal, report }]) => {
     const level = report[FAMILIES[family].measure],
-      goal = levelOf(family, key),
       // a sound of nothing but peaks may stay softer
       low = report.peak > -2.5 ? goal - 5 : goal - 1
     return [

@@ -16,7 +16,7 @@ import { contentOf } from '../art/sources'
 import type { Report } from './kit/measure'
 import { keyOf, type Recording } from './kit/recording'
 import type { Answer, Order } from './renderer'
-import { HERE, MEMORY, type Memory, OUT, recordingsOf, soundFiles } from './sources'
+import { HERE, levelOf, MEMORY, type Memory, OUT, recordingsOf, soundFiles } from './sources'
 
 const args = process.argv.slice(2),
   force = args.includes('--force'),
@@ -28,6 +28,7 @@ interface Task extends Order {
   key: string
   content: string
   family: Recording['family']
+  goal: number
   weight: number
 }
 const due: Task[] = [],
@@ -50,6 +51,7 @@ for (const file of soundFiles()) {
           key,
           content,
           family: one.family,
+          goal: levelOf(one, key),
           weight: WEIGHT[one.family],
         })
     }
@@ -87,10 +89,10 @@ async function work() {
   let worker: ChildProcess | undefined
   for (let task = due.shift(); task; task = due.shift()) {
     if (!worker?.connected) worker = fork(join(HERE, 'renderer.ts'))
-    const { key, content, family } = task,
+    const { key, content, family, goal } = task,
       { report, ms, fault } = await ask(worker, task)
     if (report) {
-      memory[key] = { content, family, report }
+      memory[key] = { content, family, goal, report }
       show(key, report, ms)
     } else faults.push(`${key}: ${fault}`)
   }

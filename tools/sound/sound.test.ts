@@ -40,7 +40,7 @@ test('a loop closes, and goes on at both ends of its file', async () => {
     bed = around(white(2, dice), (w) => lowpass(w, 1500)),
     drops = strew(2, dice, 80, () => resonate(contact(0.001), [[900, 1, 0.3]], 0.4), true),
     stage = new Stage(2, YARD, true).add(times(bed, 0.2)).add(drops, 1.7)
-  const sound = master(stage.mix(), { level: -20, measure: 'whole', loop: true })
+  const sound = master(stage.mix(), { level: -20, measure: 'whole', press: 4, loop: true })
   for (const channel of sound) expect(seam(channel)).toBeLessThan(4)
   expect(await encode(sound, 0, true)).toEqual(await encode(sound, 0, true))
 })

@@ -12,7 +12,11 @@ export const ROOT = join(HERE, '../..')
 export const OUT = join(ROOT, 'public/assets/sound')
 /** What stands in OUT, from what content, and how it measured. */
 export const MEMORY = join(ROOT, 'node_modules/.cache/fennowick-sound.json')
-export type Memory = Record<string, { content: string; family: Recording['family']; report: Report }>
+/** `goal` is the loudness it was made for, in LUFS. */
+export type Memory = Record<
+  string,
+  { content: string; family: Recording['family']; goal: number; report: Report }
+>
 
 /** Every file named `*.sound.ts` is rendered: a new one needs no list. */
 export const soundFiles = () =>
@@ -28,14 +32,15 @@ export async function recordingsOf(file: string): Promise<Recording[]> {
 
 /** The finished sound, before it becomes a file. */
 export function render(one: Recording, variant: number) {
-  const { measure } = FAMILIES[one.family],
+  const { measure, press } = FAMILIES[one.family],
     key = keyOf(one, variant)
   return master(one.sound(new Dice(`${one.name} ${variant}`), variant), {
     // the game turns it down by its gain, and the file makes up for it
-    level: levelOf(one.family, key),
+    level: levelOf(one, key),
     measure,
+    press: press + Math.max(0, one.lift ?? 0),
     loop: !!one.loop,
   })
 }
-export const levelOf = (family: Recording['family'], key: string) =>
-  FAMILIES[family].level - 20 * Math.log10(gainOf(key))
+export const levelOf = ({ family, lift = 0 }: Recording, key: string) =>
+  FAMILIES[family].level + lift - 20 * Math.log10(gainOf(key))

@@ -38,9 +38,14 @@ export const groups = {
   sfx_snake_hiss: 2,
   sfx_fire_striker: 2,
   sfx_dull_blow: 3,
+  sfx_ore: 3,
   // the sky and the yard
   sfx_thunder: 2,
   sfx_rooster: 2,
+  // from afar
+  afar_cuckoo: 3,
+  afar_hawker: 3,
+  afar_watch: 2,
 } as const
 export type Group = keyof typeof groups
 
@@ -69,8 +74,23 @@ export const singles = [
   'catch',
   'sfx_rope_hoist_loop',
   'rope',
+  'success',
+  'chime',
   'duck',
 ] as const
+/** One string of the zither at several pitches, in hertz: the notes between them are played from the nearest. */
+export const noteKeys = {
+  note_1: 110,
+  note_2: 155.6,
+  note_3: 220,
+  note_4: 311.1,
+  note_5: 440,
+  note_6: 622.3,
+  note_7: 880,
+} as const
+export type NoteKey = keyof typeof noteKeys
+/** Played in tune, always: other sounds sway a little each time. */
+export const tuned: ReadonlySet<string> = new Set(['success', 'chime', ...Object.keys(noteKeys)])
 /** Short beds for the first moments, until the large ones have come. */
 export const firstBeds = ['birds', 'crickets', 'river', 'rain'] as const
 /** Large ones, opened only where they are heard. */
@@ -86,15 +106,31 @@ export const beds = [
   'amb_wind_strong',
   'amb_wind_night',
   'amb_cave',
+  'amb_cave_water',
+  'amb_cave_old',
 ] as const
-export const tracks = ['bgm_night_a', 'bgm_mine_a'] as const
+export const tracks = ['bgm_night_a', 'bgm_night_b', 'bgm_mine_a'] as const
 /** The outskirts and the vehicles, and the torch. */
-export const scenes = ['street', 'river222', 'market', 'cart', 'trike', 'mech', 'sfx_torch_loop'] as const
+export const scenes = [
+  'street',
+  'street_noon',
+  'street_evening',
+  'river222',
+  'market',
+  'cart',
+  'trike',
+  'mech',
+  'sfx_torch_loop',
+] as const
 
 export type Bed = (typeof beds)[number]
 export type Track = (typeof tracks)[number]
 export type Recording =
-  `${Group}_0${1 | 2 | 3 | 4 | 5}` | (typeof singles | typeof firstBeds | typeof scenes)[number] | Bed | Track
+  | `${Group}_0${1 | 2 | 3 | 4 | 5}`
+  | (typeof singles | typeof firstBeds | typeof scenes)[number]
+  | Bed
+  | Track
+  | NoteKey
 
 /** Which recording a sound has, and its volume. Without any, tones of the game's own take its place. */
 export const voices: Partial<
@@ -105,6 +141,8 @@ export const voices: Partial<
   open: { group: ['sfx_ui_scroll_open', 0.75] },
   close: { group: ['sfx_ui_scroll_close', 0.75] },
   coin: { group: ['sfx_coin', 0.8] },
+  success: { sample: ['success', 1] },
+  chime: { sample: ['chime', 0.8] },
   eat: { sample: ['eat', 1] },
   pounce: { sample: ['pounce', 1] },
   bag: { sample: ['bag', 1] },

@@ -4,8 +4,8 @@ import type { Dice } from '../kit/dice'
 import { around, bandpass } from '../kit/filter'
 import { drift, white } from '../kit/noise'
 import type { Recording } from '../kit/recording'
-import { Stage, VALLEY } from '../kit/room'
-import { times } from '../kit/wave'
+import { placed, Stage, VALLEY } from '../kit/room'
+import { times, type Wave } from '../kit/wave'
 
 const SECONDS = 32
 
@@ -25,8 +25,8 @@ const BLACKBIRD = [
 const TIT = [3, 4, 5].map((times) => Array(times).fill('5300-5050:85 _35 4050-3900:130 _60').join(' '))
 /** 麻雀: gossip. */
 const SPARROW = ['3200-4600-4000-2900:80', '3400-4300-2800:65', '3000-4800-3900-3100:95']
-/** 布谷, beyond the fields. */
-const CUCKOO = ['600-645-640-630:170 _200 530-545-540-535:270']
+/** 布谷, beyond the fields. Everybody knows it, so it would give the loop away: the game lets it call when it likes. */
+const CUCKOO = '600-645-640-630:170 _200 530-545-540-535:270'
 
 function morning(dice: Dice) {
   const stage = new Stage(SECONDS, VALLEY, true)
@@ -41,7 +41,6 @@ function morning(dice: Dice) {
   bird(BLACKBIRD, [7.4, 10.3, 20.2, 23.4, 26], 0.5, 0.35)
   bird(TIT, [9, 18.8, 25], 0.6, -0.75)
   for (const t of [2.6, 13.3, 21.8, 30.6]) bird(SPARROW, [t, t + 0.4, t + 0.7, t + 1.3], 0.5, -0.05, 0.6)
-  bird(CUCKOO, [4.6, 6.3, 8, 22.3, 24], 0.72, 0.15, 1.5)
   // leaves, hardly there: without them the pauses would be holes
   const leaves = () => {
     const stir = drift(dice, SECONDS, 2.7, 0.004, 0.012),
@@ -64,8 +63,17 @@ function fewBirds(dice: Dice) {
   return stage.mix()[0]
 }
 
+function cuckoo(dice: Dice, variant: number): Wave {
+  const calls = Array<string>(variant + 2)
+    .fill(CUCKOO)
+    .join(' _820 ')
+  return placed(distant(song(calls, dice), 0.55), VALLEY, 0.5)
+}
+
 const birds: Recording[] = [
-  { name: 'amb_birds_morning', family: 'ambience', loop: true, sound: morning },
+  { name: 'afar_cuckoo', family: 'effect', variants: 3, sound: cuckoo },
+  // softer than the others: birds pierce, and cover wind, market and river
+  { name: 'amb_birds_morning', family: 'ambience', lift: -2.5, loop: true, sound: morning },
   { name: 'birds', family: 'ambience', loop: true, sound: fewBirds },
 ]
 export default birds

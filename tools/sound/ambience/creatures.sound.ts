@@ -8,14 +8,15 @@ import { Stage, VALLEY } from '../kit/room'
 import { full, sum, swell, times } from '../kit/wave'
 
 const SECONDS = 30
-/** 泽蛙, small and many: quick series. */
+/** 泽蛙, small and many: they keep it up for seconds, and others fall in. */
 const RICE_FROG: Frog = {
-  knocks: 62,
-  seconds: 0.11,
+  knocks: 128,
+  seconds: 0.085,
   sac: [
-    [1180, 1, 0.03],
-    [2300, 1.1, 0.022],
-    [2900, 0.4, 0.012],
+    [1120, 0.8, 0.022],
+    [1210, 0.6, 0.022],
+    [2200, 1, 0.018],
+    [2420, 0.7, 0.014],
   ],
 }
 /** 黑斑蛙, larger: slow and round. */
@@ -102,7 +103,7 @@ function night(dice: Dice) {
       }
     }
   }
-  frogs(RICE_FROG, 11, [5, 14], 5.2, 0.65, 0.9)
+  frogs(RICE_FROG, 10, [14, 42], 7.6, 0.6, 0.8)
   frogs(POND_FROG, 5, [2, 4], 1.7, 0.5, 0.8)
   return stage.spread([hush(dice, 0.012), hush(dice, 0.012)]).mix()
 }

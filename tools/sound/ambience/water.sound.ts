@@ -76,8 +76,8 @@ function stream(dice: Dice, seconds = SECONDS, size = 1): Stereo {
 const water: Recording[] = [
   { name: 'river', family: 'ambience', loop: true, sound: (dice) => stream(dice, 10)[0] },
   { name: 'rain', family: 'ambience', loop: true, sound: (dice) => rain(dice, 10)[0] },
-  { name: 'river222', family: 'scene', loop: true, sound: (dice) => stream(dice, 18, 1.5) },
-  { name: 'amb_rain_heavy', family: 'ambience', loop: true, sound: (dice) => rain(dice) },
-  { name: 'amb_river', family: 'ambience', loop: true, sound: (dice) => stream(dice) },
+  { name: 'river222', family: 'scene', lift: 5, loop: true, sound: (dice) => stream(dice, 18, 1.5) },
+  { name: 'amb_rain_heavy', family: 'ambience', lift: 2, loop: true, sound: (dice) => rain(dice) },
+  { name: 'amb_river', family: 'ambience', lift: 4, loop: true, sound: (dice) => stream(dice) },
 ]
 export default water

@@ -1,9 +1,8 @@
-/** Wind, the roof that keeps the rain off, and the air of the mine. */
+/** Wind, and the roof that keeps the rain off. */
 import type { Dice } from '../kit/dice'
 import { around, bandpass, lowpass } from '../kit/filter'
 import { drift, some, strew, white } from '../kit/noise'
 import type { Recording } from '../kit/recording'
-import { HALL, Stage } from '../kit/room'
 import { knock, PLANK } from '../kit/strike'
 import { bubble } from '../kit/water'
 import { full, type Stereo, sum, times } from '../kit/wave'
@@ -26,15 +25,16 @@ function wind(dice: Dice, { body, pace, lull, leaves, whistle }: Wind): Stereo {
   // every tree and every edge has its own pitch and its own moment
   const voices = [0.55, 1, 1.7, 2.7].map((ratio) => ({
     pitch: drift(dice, SECONDS, pace * 0.6, body * ratio * 0.78, body * ratio * 1.3),
-    force: drift(dice, SECONDS, pace * 0.45, 0.1, 1),
-    gain: ratio ** -0.8,
+    force: drift(dice, SECONDS, pace * 0.45, 0.25, 1),
+    // a phone's speaker plays only the upper ones
+    gain: ratio ** -0.5,
   }))
   // a gust reaches one ear before the other
   const ear = (late: number) => {
     const air = voices.map(({ pitch, force, gain }) =>
         times(
           full(around(white(SECONDS, dice), (w) => bandpass(bandpass(w, pitch, 1.3), pitch, 1.3))),
-          (t) => gain * gust(t - late) ** 2 * force(t - late),
+          (t) => gain * gust(t - late) ** 1.5 * force(t - late),
         ),
       ),
       edge = around(white(SECONDS, dice), (w) => bandpass(w, (t) => voices[2]!.pitch(t) * 1.3, 18)),
@@ -69,33 +69,13 @@ function roof(dice: Dice): Stereo {
   return [ear(), ear()]
 }
 
-/** Air that hardly moves, and drops that say how large the dark is. */
-function cave(dice: Dice): Stereo {
-  const stage = new Stage(SECONDS, { ...HALL, seconds: 3.4 }, true),
-    stir = drift(dice, SECONDS, 5, 0.5, 1),
-    air = () =>
-      times(
-        around(white(SECONDS, dice), (w) => lowpass(bandpass(w, 260, 0.5), 900)),
-        (t) => 0.1 * stir(t),
-      )
-  for (const [every, radius, pan, gain] of [
-    [2.9, 1.9, -0.6, 0.8],
-    [4.7, 2.7, 0.5, 1],
-    [6.1, 1.3, 0.1, 0.5],
-  ] as const)
-    for (let t = dice.between(0, every); t < SECONDS; t += every * dice.about(0.25))
-      stage.add(bubble(radius * dice.about(0.06), 0.15), t, { pan, gain: gain * dice.about(0.3), room: 0.9 })
-  return stage.spread([air(), air()]).mix()
-}
-
 const light: Wind = { body: 300, pace: 3.2, lull: 0.3, leaves: 0.1, whistle: 0 },
   strong: Wind = { body: 360, pace: 2.1, lull: 0.35, leaves: 0.08, whistle: 0.16 },
   late: Wind = { body: 320, pace: 4.6, lull: 0.3, leaves: 0.03, whistle: 0.07 }
 const winds: Recording[] = [
   { name: 'amb_wind_light', family: 'ambience', loop: true, sound: (dice) => wind(dice, light) },
-  { name: 'amb_wind_strong', family: 'ambience', loop: true, sound: (dice) => wind(dice, strong) },
+  { name: 'amb_wind_strong', family: 'ambience', lift: 6, loop: true, sound: (dice) => wind(dice, strong) },
   { name: 'amb_wind_night', family: 'ambience', loop: true, sound: (dice) => wind(dice, late) },
-  { name: 'amb_rain_roof', family: 'ambience', loop: true, sound: roof },
-  { name: 'amb_cave', family: 'ambience', loop: true, sound: cave },
+  { name: 'amb_rain_roof', family: 'ambience', lift: 2, loop: true, sound: roof },
 ]
 export default winds

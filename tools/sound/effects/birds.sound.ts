@@ -123,6 +123,7 @@ function quack(dice: Dice): Wave {
 
 const birds: Recording[] = [
   { name: 'sfx_rooster', family: 'effect', variants: 2, sound: crow },
-  { name: 'duck', family: 'effect', sound: quack },
+  // played very softly
+  { name: 'duck', family: 'effect', lift: 7, sound: quack },
 ]
 export default birds

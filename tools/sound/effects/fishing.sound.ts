@@ -6,7 +6,7 @@ import type { Recording } from '../kit/recording'
 import { HALL, placed } from '../kit/room'
 import { BAMBOO, contact, creak, knock, type Mode, PLANK, resonate } from '../kit/strike'
 import { anyBubble, bubble } from '../kit/water'
-import { layers, swell, through, times, type Wave } from '../kit/wave'
+import { hit, layers, swell, through, times, type Wave } from '../kit/wave'
 
 const drops = (dice: Dice, seconds: number, often: number, small: number, large: number): Wave =>
   strew(
@@ -106,12 +106,16 @@ function well(dice: Dice): Wave {
   )
 }
 
-/** One drop, in the dark. */
+/** One drop, in the dark: the slap on the water, the bubble under it, and the cave, which answers longest. */
 const drip = (dice: Dice): Wave =>
   placed(
-    layers([0.8, 0, bubble(dice.between(1.5, 3), 0.15)], [0.2, dice.between(0.09, 0.16), bubble(1.1, 0.2)]),
-    { ...HALL, seconds: 1.5 },
-    0.35,
+    layers(
+      [0.3, 0, times(bandpass(white(0.01, dice), 4200, 0.6), hit(0.0003, 0.006))],
+      [0.8, 0.011, bubble(dice.between(1.4, 2.6), 0.22)],
+      [0.2, dice.between(0.09, 0.16), bubble(1.1, 0.2)],
+    ),
+    { ...HALL, seconds: 2.2, bright: 4200 },
+    0.9,
   )
 
 const fishing: Recording[] = [

@@ -80,6 +80,7 @@ const ropes: Recording[] = [
   { name: 'sfx_rope_creak', family: 'effect', variants: 2, sound: (dice) => placed(rope(dice)) },
   { name: 'sfx_wood_creak', family: 'effect', variants: 2, sound: beam },
   { name: 'sfx_rope_hoist_loop', family: 'effect', loop: true, sound: hoist },
-  { name: 'rope', family: 'effect', sound: mooring },
+  // played very softly
+  { name: 'rope', family: 'effect', lift: 7, sound: mooring },
 ]
 export default ropes

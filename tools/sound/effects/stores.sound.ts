@@ -1,32 +1,29 @@
 /** What is opened, taken, carried and set down. */
 import { grit, rustle } from '../kit/crumbs'
 import type { Dice } from '../kit/dice'
-import { lowpass } from '../kit/filter'
+import { drift } from '../kit/noise'
 import type { Recording } from '../kit/recording'
 import { PARLOUR, placed } from '../kit/room'
-import { BAMBOO, creak, knock, type Mode, PLANK, ROCK, resonate, contact, thud } from '../kit/strike'
+import { BAMBOO, boards, clatter, contact, creak, knock, PLANK, resonate, ROCK, thud } from '../kit/strike'
 import { layers, swell, through, type Wave } from '../kit/wave'
 
-const HINGE: readonly Mode[] = [
-  [380, 0.6, 0.03],
-  [610, 0.9, 0.03],
-  [980, 0.8, 0.022],
-  [1540, 0.5, 0.016],
-]
-
-/** The lid is lifted with a short complaint, and leans back. */
+/** The lid is lifted: wood scrapes on wood, the hinge gives way in jerks, and the lid leans back. */
 function crate(dice: Dice): Wave {
-  const speed = through([0, 50], [0.18, 130 * dice.about(0.2)], [0.32, 80]),
-    force = swell(0.06, 0.32, 0.14)
+  const lid = boards(dice, 170, 5200, 0.05),
+    speed = through([0, 45], [0.12, 110 * dice.about(0.2)], [0.3, 70]),
+    jerks = drift(dice, 0.34, 0.06, 0, 1),
+    force = swell(0.03, 0.32, 0.12),
+    scrape = swell(0.05, 0.3, 0.16)
   return placed(
     layers(
-      [0.4, 0, knock(dice, PLANK, 360, 0.001)],
-      [0.3, 0.05, lowpass(creak(dice, 0.34, speed, force, HINGE), 2400)],
-      [0.75, 0.42, knock(dice, { ...PLANK, slope: 0.4 }, 215, 0.0014)],
-      [0.25, 0.47, knock(dice, PLANK, 470, 0.001)],
+      [0.45, 0, clatter(dice, lid, 0.0008)],
+      [0.6, 0.03, creak(dice, 0.34, speed, (t) => force(t) * (0.15 + jerks(t) ** 3), lid, 0.3)],
+      [0.3, 0.02, rustle(dice, 0.32, (t) => 900 * scrape(t), 900, 7000)],
+      [0.75, 0.38, clatter(dice, boards(dice, 130, 3800, 0.06), 0.0011, 0.012)],
+      [0.3, 0.43 * dice.about(0.05), clatter(dice, lid, 0.0007)],
     ),
     PARLOUR,
-    0.22,
+    0.15,
   )
 }
 

@@ -4,7 +4,19 @@ import type { Dice } from '../kit/dice'
 import { around, bandpass, lowpass } from '../kit/filter'
 import { drift, strew, white } from '../kit/noise'
 import type { Recording } from '../kit/recording'
-import { BAMBOO, BRASS, contact, knock, LOG, PLANK, piece, resonate, type Mode } from '../kit/strike'
+import {
+  boards,
+  BRASS,
+  clatter,
+  contact,
+  creak,
+  knock,
+  LOG,
+  type Mode,
+  piece,
+  PLANK,
+  resonate,
+} from '../kit/strike'
 import { full, lay, RATE, silence, sum, swell, times, type Wave } from '../kit/wave'
 
 /** A wooden handcart on an earthen road: four turns of its wheel, of which one squeaks more than the others. */
@@ -58,38 +70,49 @@ function cart(dice: Dice): Wave {
   return out
 }
 
-/** Three tyres on earth, a chain over its teeth, and a basket that never sits tight. */
+/** Pedals push twice a turn: the chain runs louder over its teeth, the crank knocks, the saddle answers. Between them the
+ *  wheels crunch over single grains, never with a steady hiss, and the basket rattles at every stone. */
 function trike(dice: Dice): Wave {
-  const turn = 0.9,
+  const turn = 1.1,
     seconds = 4 * turn,
-    bumps = drift(dice, seconds, 0.14, 0.3, 1),
-    tyres = around(white(seconds, dice), (w) => lowpass(bandpass(w, 700, 0.5), 2200)),
+    bumps = drift(dice, seconds, 0.12, 0.1, 1),
+    pushed = (t: number): number => 0.3 + 0.7 * Math.abs(Math.sin((Math.PI * 2 * t) / turn)) ** 1.5,
+    tyres = around(white(seconds, dice), (w) => lowpass(bandpass(w, 420, 0.6), 900)),
+    steel = { ...BRASS, decay: 0.05 },
     out = sum(
-      times(full(tyres), (t) => 0.3 * bumps(t)),
+      times(full(tyres), (t) => 0.1 * bumps(t) ** 2),
       times(
         full(
           strew(
             seconds,
             dice,
-            (t) => 90 * bumps(t),
-            () => grit(dice, 0.01, () => 300, 900, 3800),
+            (t) => 70 * bumps(t) ** 2,
+            () => grit(dice, 0.012, () => 300, 1100, 6000),
             true,
           ),
         ),
-        0.18,
+        0.3,
       ),
     ),
-    teeth = 18 * 4
-  for (let n = 0; n < teeth; n++)
+    teeth = 22 * 4,
+    basket = boards(dice, 480, 4200, 0.03)
+  for (let n = 0; n < teeth; n++) {
+    const t = (n * seconds) / teeth
     lay(
       out,
-      full(knock(dice, { ...BRASS, decay: 0.04 }, 2100, 0.0004, 0.04)),
-      (n * seconds) / teeth,
-      0.1 * dice.about(0.4),
+      full(knock(dice, steel, dice.scale(2200, 3300), 0.0003, 0.03)),
+      t,
+      0.34 * pushed(t) * dice.about(0.4),
       true,
     )
-  for (const t of [0.5, 1.7, 2.2, 3.1])
-    lay(out, full(knock(dice, BAMBOO, 620, 0.001, 0.15)), t, 0.22 * dice.about(0.4), true)
+  }
+  for (let n = 0; n < 8; n++) {
+    const t = ((n + 0.5) * turn) / 2
+    lay(out, full(knock(dice, { ...BRASS, decay: 0.1 }, 880, 0.0009, 0.12)), t, 0.3 * dice.about(0.3), true)
+    lay(out, full(creak(dice, 0.12, () => 210, swell(0.04, 0.12, 0.06), basket, 0.2)), t + 0.05, 0.16, true)
+  }
+  for (const t of [0.5, 0.58, 1.7, 2.6, 2.66, 3.9])
+    lay(out, full(clatter(dice, basket, 0.0007, 0.02)), t, 0.45 * dice.about(0.4), true)
   return out
 }
 
@@ -121,7 +144,7 @@ function mech(dice: Dice): Wave {
 }
 
 const vehicles: Recording[] = [
-  { name: 'cart', family: 'scene', loop: true, sound: cart },
+  { name: 'cart', family: 'scene', lift: -3, loop: true, sound: cart },
   { name: 'trike', family: 'scene', loop: true, sound: trike },
   { name: 'mech', family: 'scene', loop: true, sound: mech },
 ]

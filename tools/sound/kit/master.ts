@@ -10,21 +10,23 @@ export interface Finish {
   /** LUFS: over the whole length, or of the loudest 0.4 s. */
   level: number
   measure: 'whole' | 'loudest'
+  /** Held back by so many dB at most: a sound of nothing but peaks stays softer. */
+  press: number
   loop: boolean
 }
 
-export function master(sound: Wave | Stereo, { level, measure, loop }: Finish): Wave[] {
+export function master(sound: Wave | Stereo, { level, measure, press, loop }: Finish): Wave[] {
   const channels = sound instanceof Float32Array ? [sound] : [...sound]
   // what no phone can play only takes headroom
   const clean = (c: Wave) => highpass(c, 45)
   let out = channels.map((c) => (loop ? around(c, clean) : clean(c)))
   if (!loop) out = trimmed(out)
-  // holding back peaks costs a little loudness, which a second round gives back
-  for (let go = 0; go < 2; go++) {
-    const lift = db(level - loudness(out)[measure]),
-      // by 4 dB at most: a sound of nothing but peaks stays softer
-      most = (CEILING * db(4)) / peak(...out)
-    out = out.map((c) => times(c, Math.min(lift, most)))
+  // holding back peaks costs a little loudness, which further rounds give back
+  const most = (CEILING * db(press)) / peak(...out)
+  for (let go = 0, lifted = 1; go < 3; go++) {
+    const lift = Math.min(db(level - loudness(out)[measure]), most / lifted)
+    lifted *= lift
+    out = out.map((c) => times(c, lift))
     if (peak(...out) <= CEILING) break
     out = limited(out, loop)
   }

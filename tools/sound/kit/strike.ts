@@ -81,6 +81,32 @@ export const piece = (of: Material, lowest: number, dice: Dice, spread = 0.06): 
 export const knock = (dice: Dice, of: Material, hz: number, softness: number, seconds = 0.35): Wave =>
   resonate(contact(softness), piece(of, hz * dice.about(0.05), dice), seconds)
 
+/** A floor, a lid, a door: so many pitches, each so short, that none of them is heard singly. `ring` is the decay of the
+ *  lowest, in seconds. A few clear pitches instead make a marimba of every plank. */
+export const boards = (dice: Dice, low: number, high: number, ring: number, count = 34): Mode[] =>
+  Array.from({ length: count }, (_, n) => {
+    const hz = low * (high / low) ** ((n + dice.roll()) / count)
+    return [hz, dice.between(0.3, 1) * (low / hz) ** 0.55, ring * (low / hz) ** 0.5 * dice.about(0.4)]
+  })
+
+/** What falls against boards meets them in several places, within some thousandths of a second. */
+export function clatter(
+  dice: Dice,
+  body: readonly Mode[],
+  softness: number,
+  spread = 0.006,
+  seconds = 0.3,
+): Wave {
+  const push = silence(spread + softness + 0.002)
+  for (let n = 0; n < 5; n++) {
+    const touch = contact(softness * dice.between(0.6, 1.3)),
+      start = n ? Math.round(dice.roll() * spread * RATE) : 0,
+      gain = n ? dice.between(0.15, 0.6) : 1
+    for (let i = 0; i < touch.length && start + i < push.length; i++) push[start + i]! += touch[i]! * gain
+  }
+  return resonate(push, body, seconds)
+}
+
 /** Wood or rope under load: it sticks and slips, `speed` jerks a second, not quite regular. */
 export function creak(
   dice: Dice,

@@ -16,19 +16,20 @@ export interface Throat {
   rough: number
   breath: number
 }
-/** A short throat; the weight lies on the third and fourth overtone, not on the lowest. */
+/** A short throat: the two lowest overtones carry it, and the mouth opens from one to the other; above them it is thin
+ *  and rough. */
 export const CAT: Throat = {
   vowels: {
-    m: [520, 1500, 3000, 4600],
-    i: [750, 2700, 3700, 4900],
-    a: [1350, 2300, 3500, 4700],
-    u: [680, 1300, 3000, 4400],
+    m: [560, 1250, 2900, 4300],
+    i: [680, 2300, 3400, 4700],
+    a: [1150, 1900, 3300, 4600],
+    u: [640, 1150, 2900, 4300],
   },
-  widths: [180, 280, 420, 700],
-  gains: [0.6, 1, 0.8, 0.35],
-  slope: 0,
-  rough: 0.02,
-  breath: 0.1,
+  widths: [300, 330, 420, 600],
+  gains: [1, 0.5, 0.3, 0.1],
+  slope: 0.2,
+  rough: 0.028,
+  breath: 0.12,
 }
 
 export interface Call {

@@ -19,28 +19,32 @@ const BOW: Pipe = {
   buzz: 0,
 }
 
+/** One thought of five notes, 6 1 2 3 2: asked, answered lower, broken off, hurried once, and let go. */
 const LOW = `
-  6,, - - -  | - - - -   | 3, - - -  | - - 0 0   | 5,, - - - | - - 0 0  |
-  6,, - - -  | - - 1, -  | - - - -   | 3,, - - - | - - - -   | 6,, - - - | - - 0 0 |`
+  6,, - - -  | - - - -   | 3, - - -  | - - 0 0   | 5,, - - - | - - 1, -  |
+  6,, - - -  | 3,, - - - | - - 0 0   | 2, - - -  | 3,, - - - | 6,, - - - | - - 0 0 |`
 const HIGH = `
-  0 0 0 0    | 0 0 6, -  | - - - 0   | 1 - - -   | - 0 2 -   | - - - 0   |
-  0 0 1 -    | - - 6, -  | - - 0 0   | 3 - - -   | 2 - - 0   | 6, - - -  | - - 0 0 |`
+  0 0 0 0    | 6, - 1 2  | 3 - 2 -   | - - 0 0   | 3, - 5, 6, | 1 - 6, - |
+  - 0 6, 1   | 2 3 - 0   | 0 0 < 6,_ 1_ 2_ 3_ | 5 - 3_ 2_ 1 | > 2 - - - | 6, - - -  | - - 0 0 |`
 const BELLS = `
   0 0 0 0    | 0 0 0 0   | 0 0 o3' -  | 0 0 0 0   | 0 0 0 0   | 0 o6' - - |
-  0 0 0 0    | 0 0 0 0   | o5' - o3' - | 0 0 0 0   | 0 0 0 0   | 0 0 o6' - | - - 0 0 |`
+  0 0 0 0    | 0 0 o5' - | 0 0 0 0   | 0 0 0 0   | 0 o3' - o6' | - 0 0 0   | 0 0 0 0 |`
 
 function mine(dice: Dice) {
   const beats = tempo([0, 41], [24, 44], [40, 40], [52, 38]),
     stage = new Stage(75, { ...HALL, seconds: 4.2, bright: 2200 })
   const bowed = (notes: readonly Note[], gain: number, pan: number) => {
-    for (const { beat, beats: long, hz } of notes) {
+    for (const { beat, beats: long, hz, force } of notes) {
       const start = beats(beat),
         seconds = Math.min(75 - start, beats(beat + long) - start + 1.6),
-        press = swell(seconds * 0.4, seconds, seconds * 0.5),
+        // some notes come slowly, others are there at once
+        rise = Math.min(dice.between(0.25, 2), seconds * 0.45),
+        weight = (force / 0.6) * dice.between(0.7, 1.1),
+        press = swell(rise, seconds, seconds * dice.between(0.35, 0.55)),
         sound = blow(
           BOW,
           (t) => hz * (1 + 0.0025 * Math.sin(28 * t) * press(t)),
-          (t) => 0.7 * press(t),
+          (t) => 0.7 * weight * press(t),
           seconds,
           dice,
         ),
@@ -57,5 +61,5 @@ function mine(dice: Dice) {
   return stage.mix()
 }
 
-const music: Recording = { name: 'bgm_mine_a', family: 'music', sound: mine }
+const music: Recording = { name: 'bgm_mine_a', family: 'music', lift: -2, sound: mine }
 export default music
