@@ -88,6 +88,16 @@ test('the cat walks on the boards over the water and over the bridges, never on 
   expect(lifts.map(Math.round)).toEqual([0, 14, 28, 0])
 })
 
+test('the boatman offers the passage as long as the ferry runs', () => {
+  const { visible, talk } = G.village!
+  const boatman = () => visible().find((p) => p.id === 'boatman222_south')
+  talk(boatman()!)
+  expect(t.options()[0]).toBe('乘船去上游渡口 · 20文')
+  G.S.minutes = 1200
+  G.outskirts!.tick(0.1)
+  expect(boatman()).toBeUndefined()
+})
+
 test('a splashed duck flees from the cat and turns back at the end of its stretch', () => {
   const duck = G.town!.ducks[5]!
   t.at(42.4 * 32, duck.y + 10)
