@@ -81,7 +81,13 @@ export const interaction = (): Partial<Player> => {
       if (e?.act && !unanswered(e) && !aside(e, x)) return G.acts.run(e)
       if (paws.run()) return
       if (G.world.isWater(...P.targetTile()))
-        return G.ui.say('cat', '喵……', '【河水清清的，能看见小鱼。换上钓竿试试？】')
+        return G.ui.say(
+          'cat',
+          '喵……',
+          G.world.frozen
+            ? '【溪面结了冰，冰底下有鱼影在动。】'
+            : '【河水清清的，能看见小鱼。换上钓竿试试？】',
+        )
       const held = G.inv.sel()
       if (held && DATA.items[held.id]?.energy) return P.askEat(G.S.sel)
       P.meow()

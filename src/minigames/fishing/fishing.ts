@@ -11,6 +11,7 @@ import { drawLine, showCatch } from './fishing.draw'
 import { newReel, type Reel, stepReel } from './reel'
 import { callThumb, drawReel, hideReel, showReel } from './reel-bar'
 
+type At = { x: number; y: number }
 type Stage = 'charge' | 'cast' | 'wait' | 'bite' | 'game'
 export interface Fishing {
   /** Null while nobody fishes. */
@@ -20,7 +21,7 @@ export interface Fishing {
   /** Of the cast, 0 to 1. */
   power: number
   /** The bobber, while a cast is out. */
-  bob: { x: number; y: number } | null
+  bob: At | null
   waitFor: number
   /** The fish under the bobber. */
   fish: FishDef | null
@@ -59,14 +60,16 @@ const sfx = (name: Parameters<NonNullable<typeof G.audio>['sfx']>[0], how?: numb
   G.audio?.sfx(name, how)
 
 /** The point so many tiles ahead of the cat, where there is water. */
-function waterAt(tiles: number): { x: number; y: number } | null {
+function waterAt(tiles: number): At | null {
   const { x, y, dir } = G.player
   const [dx, dy] = FACING[dir]
   const at = { x: x + dx * tiles * 32, y: y - 6 + dy * tiles * 32 }
   return G.world.isWater(Math.floor(at.x / 32), Math.floor(at.y / 32)) ? at : null
 }
+/** A hole in the ice lies in the middle of its tile. */
+const middle = ({ x, y }: At): At => ({ x: 32 * Math.floor(x / 32) + 16, y: 32 * Math.floor(y / 32) + 17 })
 /** Where a cast comes down: as far as it was meant, else nearer, else farther. */
-function landing(power: number): { x: number; y: number } | null {
+function landing(power: number): At | null {
   const aimed = 1 + power * REACH
   for (let d = aimed; d >= NEAR; d -= 0.25) {
     const at = waterAt(d)
@@ -108,6 +111,7 @@ function cast(): void {
   G.inv.spend(ENERGY)
   F.bob = landing(F.power)
   if (!F.bob) return F.end('鱼线落在岸上了。')
+  if (G.world.frozen) F.bob = middle(F.bob)
   enter('cast')
   sfx('cast')
 }
