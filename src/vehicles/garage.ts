@@ -43,6 +43,7 @@ export const installers = [
           peaceful: true,
         },
         solid: (x, y) => x < 1 || x > 12 || y < 2 || (y > 8 && x !== 6 && x !== 7),
+        objs: [4.9, 9.1].map((x) => ({ t: 'furn_red_lantern', x, y: 1.7 })),
         enter: ENTER,
         exits: [{ rect: [6, 8.6, 8, 10], to: at('farm', [34.5, 29.9, 'down']) }],
         start: ({ map }) => {

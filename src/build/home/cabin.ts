@@ -1,10 +1,28 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
+import type { Rect } from '../../core/util'
+import { MANIFEST } from '../../data'
 import { G } from '../../game'
 import { refurnish } from './furnishing'
 import { cabin, remove, rivals, stands } from './home.state'
 import { askSpare } from './recycling'
-import { rooms } from './placing'
+import { footOn, type Room, rooms, within } from './placing'
+
+const DOORWAY: Rect = [4, 6, 6, 8]
+const free: Room['spot'] = ({ id, keys }, tx, ty) => {
+  const { player, util, world } = G
+  if (within(DOORWAY, tx, ty) || world.tileSolid(tx, ty)) return null
+  const at = footOn(tx, ty)
+  const { x, y } = at
+  if (Math.abs(player.x - x) < 18 && Math.abs(player.y - y + 4) < 18) return null
+  const [x0, y0, x1, y1] = MANIFEST.objects[keys[0]!]?.collide ?? [0, 0, 0, 0]
+  if (util.rectHit([x + x0, y + y0, x + x1, y + y1], player.collider(player.x, player.y))) return null
+  const middle: Rect = [x - 10, y - 14, x + 10, y + 2]
+  const taken = world.ents.some(
+    (e) => e.rect && !e.nb && !e.flat && e.furn !== id && util.rectHit(e.rect, middle),
+  )
+  return taken ? null : at
+}
 
 export const installers = [
   installer('v181_build', () => {
@@ -15,8 +33,10 @@ export const installers = [
       },
     })
     rooms.house = {
-      floor: [0, 2, 10, 8],
-      doorway: [4, 6, 6, 8],
+      tiles: [0, 2, 10, 8],
+      ownPlaces: true,
+      spot: free,
+      no: '这一格放不下，换一格。',
       taken: (piece) => {
         if (!stands(piece)) return false
         askSpare(piece.id)

@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import type { Box, Point } from '../../data/types'
 import type { FurnDef } from '../../data/build/furniture'
 import { G } from '../../game'
-import type { World } from '../../world/world.types'
+import type { Placement, World } from '../../world/world.types'
 import { BOWL, bowlSprite } from './bowl.state'
 import { cabin, remove, rivals, stands } from './home.state'
 
@@ -21,11 +21,17 @@ const reachBox = ({ id, layer }: FurnDef): Box =>
         : [-14, -10, 14, 6]
 
 /** The sprite of a piece, at this time of the year. */
-const spriteOf = ({ id, variants }: FurnDef): string =>
+export const spriteOf = ({ id, variants }: FurnDef): string =>
   variants ? `${id}_${variants.at(G.S.season % 4)}` : id === BOWL ? bowlSprite() : id
 
-function put(world: World, row: FurnDef, sprite: string, [x, y]: Point): void {
-  const e = world.addObj(sprite, x, y, { act: row.act ?? 'furn181', furn: row.id })
+export function put(
+  world: World,
+  row: FurnDef,
+  sprite: string,
+  [x, y]: Point,
+  own: Placement = { act: row.act ?? 'furn181' },
+): void {
+  const e = world.addObj(sprite, x, y, { furn: row.id, ...own })
   if (!e) return
   if (e.s.frames) Object.assign(e, { anim: true, fps: 4 })
   if (e.rect) return

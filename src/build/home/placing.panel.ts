@@ -2,21 +2,25 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { fill, swallowClick } from '../../interface/kernel/page'
+import type { FurnDef } from '../../data/build/furniture'
 import { placeOn, placing, roomHere, tileFree } from './placing'
 
 /** The bar over a room while a piece looks for its tile, the lit tiles, and the tap on one. */
 
 let bar: HTMLElement | null = null
-export function showBar(name: string | null): void {
+export function showBar(piece: FurnDef | null): void {
   if (typeof document === 'undefined') return
-  document.body.classList.toggle('hp181', name !== null)
-  if (name === null) return
+  document.body.classList.toggle('hp181', !!piece)
+  if (!piece) return
   if (!bar) {
     bar = document.createElement('div')
     bar.id = 'hp181'
     document.body.append(bar)
   }
-  fill(bar, html`<b>摆放 · ${name}</b><span>点地上亮着的一格</span><button class="btn">不摆了</button>`)
+  fill(
+    bar,
+    html`<b>摆放 · ${piece.name}</b><span>点${piece.layer === 'wall' ? '墙' : '地'}上亮着的一格</span><button class="btn">不摆了</button>`,
+  )
   bar.querySelector('button')!.onclick = () => {
     G.audio?.sfx('ui')
     G.furnisher.stopPlace()
@@ -64,7 +68,7 @@ export const installers = [
         prev(ctx, cam, vw, vh)
         const room = placing() && roomHere()
         if (!room) return
-        const [x0, y0, x1, y1] = room.floor
+        const [x0, y0, x1, y1] = room.tiles
         ctx.save()
         ctx.translate(-Math.round(cam.x), -Math.round(cam.y))
         ctx.fillStyle = 'rgba(255,246,214,0.22)'

@@ -2,21 +2,27 @@ import { beforeLoad, refuse } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import type { Rect } from '../../core/util'
-import { DATA, MANIFEST } from '../../data'
+import { DATA } from '../../data'
 import type { FurnDef } from '../../data/build/furniture'
 import type { MapId } from '../../data/maps'
 import { G } from '../../game'
 import type { Point2 } from '../../world/world.types'
 import { showBar } from './placing.panel'
 
-/** Putting furniture into a room: pictures and rugs have their place, all else goes where the player taps. */
+/** Putting furniture into a room, on the tile that the player taps. */
 
-export type From = 'bag' | 'move'
+/** Out of the bag, or from its place in the room: by number, where a piece may stand there several times. */
+export type From = 'bag' | 'move' | number
 /** A room that can be furnished. */
 export interface Room {
-  /** Tiles where pieces may stand, and those that stay free all the same; the ends belong to neither. */
-  floor: Rect
-  doorway: Rect
+  /** Tiles that may take a piece; the ends don't belong to it. */
+  tiles: Rect
+  /** Where the foot of a piece comes to stand on a tile; null when it can't stand there. */
+  spot: (piece: FurnDef, tx: number, ty: number, from: From) => Point2 | null
+  /** Pictures and rugs have their own place there, and nobody is asked where. */
+  ownPlaces?: true
+  /** What a press on a tile that isn't free says. */
+  no: string
   /** Deals with a piece from the bag for which the room has no use; false when there is one. */
   taken: (piece: FurnDef) => boolean
   /** Notes where a piece stands now and takes it from where it was; false, with a word, when it can't. */
@@ -37,24 +43,18 @@ export interface Furnisher {
 let job: { piece: FurnDef; from: From } | null = null
 export const placing = (): boolean => !!job
 
-const within = ([x0, y0, x1, y1]: Rect, x: number, y: number): boolean =>
+export const within = ([x0, y0, x1, y1]: Rect, x: number, y: number): boolean =>
   x >= x0 && x < x1 && y >= y0 && y < y1
-const footOn = (tx: number, ty: number): Point2 => ({ x: tx * 32 + 16, y: ty * 32 + 28 })
+export const footOn = (tx: number, ty: number): Point2 => ({ x: tx * 32 + 16, y: ty * 32 + 28 })
 
-/** Whether the piece in question can stand on a tile. */
-export function tileFree(tx: number, ty: number): boolean {
+/** Where the piece in question would stand on a tile. */
+export function spotOn(tx: number, ty: number): Point2 | null {
   const room = roomHere()
-  if (!job || !room || !within(room.floor, tx, ty) || within(room.doorway, tx, ty)) return false
-  if (G.world.tileSolid(tx, ty)) return false
-  const { x, y } = footOn(tx, ty)
-  const { player, util, world } = G
-  if (Math.abs(player.x - x) < 18 && Math.abs(player.y - y + 4) < 18) return false
-  const { id, keys } = job.piece
-  const [x0, y0, x1, y1] = MANIFEST.objects[keys[0]!]?.collide ?? [0, 0, 0, 0]
-  if (util.rectHit([x + x0, y + y0, x + x1, y + y1], player.collider(player.x, player.y))) return false
-  const middle: Rect = [x - 10, y - 14, x + 10, y + 2]
-  return !world.ents.some((e) => e.rect && !e.nb && !e.flat && e.furn !== id && util.rectHit(e.rect, middle))
+  return job && room && within(room.tiles, tx, ty) ? room.spot(job.piece, tx, ty, job.from) : null
 }
+
+/** Whether that piece can stand there. */
+export const tileFree = (tx: number, ty: number): boolean => !!spotOn(tx, ty)
 
 function done(room: Room, word?: string): void {
   G.audio?.sfx(word ? 'place' : 'potplace')
@@ -68,10 +68,10 @@ function done(room: Room, word?: string): void {
 export function placeOn(tx: number, ty: number): void {
   const room = roomHere()
   if (!job || !room) return
-  if (!tileFree(tx, ty)) return void refuse('这一格放不下，换一格。', 1.4)
+  const at = spotOn(tx, ty)
+  if (!at) return void refuse(room.no, 1.6)
   const { piece, from } = job
   if (from === 'bag' && !G.inv.count(piece.id)) return stop()
-  const at = footOn(tx, ty)
   if (!room.put(piece, from, at)) return
   stop()
   done(room)
@@ -84,12 +84,12 @@ function start(id: string, from: From): void {
   const room = roomHere()
   if (!room) return G.ui.toast('家具要摆进小木屋里。', 1.8)
   if (from === 'bag' && (!G.inv.count(id) || room.taken(piece))) return
-  if (piece.layer === 'wall' || piece.layer === 'rug') {
+  if (room.ownPlaces && (piece.layer === 'wall' || piece.layer === 'rug')) {
     if (room.put(piece, from)) done(room, `${piece.layer === 'wall' ? '挂好了' : '铺好了'}：${piece.name}`)
     return
   }
   job = { piece, from }
-  showBar(piece.name)
+  showBar(piece)
 }
 function stop(): void {
   if (!job) return
@@ -111,8 +111,9 @@ export const installers = [
       if (!piece || piece.yard) return prev(item, tx, ty)
       if (job) return null
       const words = { wall: '挂到墙上', rug: '铺地毯' } as Record<string, string>
-      const ok = !!roomHere()
-      const label = ok ? (words[piece.layer!] ?? '选一格摆放') : '回小木屋里摆'
+      const room = roomHere()
+      const ok = !!room
+      const label = room ? (room.ownPlaces && words[piece.layer!]) || '选一格摆放' : '回小木屋里摆'
       return { tx, ty, item, kind: 'furn181', ok, label }
     })
     u.extend('hooks', 'useItem', (prev) => (slot, tx, ty) => {
@@ -124,7 +125,7 @@ export const installers = [
     // In a furnished room something always stands near: it keeps quiet while the cat brings one more piece.
     u.extend('player', 'probe', (prev) => () => {
       const near = G.world.actAt(...G.player.sensor())
-      return near?.act === 'furn181' && roomHere() && holdsPiece() ? null : prev()
+      return near?.furn && roomHere() && holdsPiece() ? null : prev()
     })
   }),
 ]

@@ -1,4 +1,3 @@
-import { things } from '../../core/declare'
 import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
@@ -158,21 +157,6 @@ export const installers = [
         if (world.id !== 'farm' || !MANIFEST.objects['tool_shed']) return
         const { tx, ty } = G.fieldStores.shed.POS
         world.addObj('tool_shed', tx * 32 + 16, ty * 32 + 30, { act: 'shed192' })
-      })
-      // Without a room of its own inside, the shed hands out its bins at the door.
-      things(u, {
-        shed192: {
-          label: '工具房',
-          use: () => {
-            const { shed } = G.fieldStores
-            const bins = shed.titles.map(
-              (title, i) =>
-                [`${title} · ${shed.bin(i).length}/${shed.caps[i]}格`, () => shed.open(i)] as const,
-            )
-            G.audio?.sfx('open')
-            G.ui.choice('工具房', [...bins, ['算了', null]])
-          },
-        },
       })
     },
     1,

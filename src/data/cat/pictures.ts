@@ -1,5 +1,5 @@
 import type { Layer } from '../merge'
-import type { Manifest } from '../types'
+import type { Manifest, SpriteDef } from '../types'
 import { sprites } from '../world/rows'
 
 declare module '../types' {
@@ -12,7 +12,16 @@ declare module '../types' {
 const KEYS = ['c_basket_empty', 'c_basket_veg', 'c_basket_grain', 'c_hold_sack']
 const carry = Object.fromEntries(KEYS.map((key) => [key, `assets/characters/cat/${key}.webp`]))
 
+/** What the tool shed's bins look like inside it. */
+const bin = (name: string): SpriteDef =>
+  sprites('v193', { [name]: [64, 48, 46, [28, 17]] }, { loads: 'toolroom193' })[name]!
+
 export const catPictures = {
   v110: { carry },
-  objects: sprites('v193', { tool_shed: [80, 72, 72, [32, 22]] }),
+  objects: {
+    ...sprites('v193', { tool_shed: [80, 72, 72, [32, 22]] }),
+    shedrack193: bin('tool_rack'),
+    shedcab193: bin('tool_cabinet'),
+    shedcube193: bin('tool_cubby'),
+  },
 } satisfies Layer<Manifest>
