@@ -11,7 +11,7 @@ function run(seconds: number): void {
   for (let i = 0; i < seconds * 20; i++) G.outskirts!.tick(0.05)
 }
 function feed(id: string): void {
-  G.outskirts!.acts['cat']!(id, cat(id).e)
+  G.hooks.act(cat(id).e)
 }
 beforeEach(() => {
   t = game('jiaowai')

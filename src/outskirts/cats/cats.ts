@@ -1,4 +1,4 @@
-import { standing } from '../../core/declare'
+import { standing, things } from '../../core/declare'
 import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -103,11 +103,16 @@ export const installers = [
     'v190_cats',
     (u) => {
       join('outskirts', { cats: () => strays, catLevel: levelOf })
-      G.outskirts!.labels['cat'] = (id = '') => {
-        const name = DATA.v190.cats.find((cat) => cat.id === id)?.name
-        return name ? `${name}（${levelName(id)}）` : '野猫'
-      }
-      G.outskirts!.acts['cat'] = (id = '') => greet(id)
+      // whose friend the cat is shows before it comes closer
+      things(
+        u,
+        Object.fromEntries(
+          DATA.v190.cats.map(({ id, name }) => [
+            `jw_cat:${id}`,
+            { label: () => `${name}（${levelName(id)}）`, leads: true as const, use: () => greet(id) },
+          ]),
+        ),
+      )
       u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
         strays = DATA.v190.cats.map((d) => stray(world, d))

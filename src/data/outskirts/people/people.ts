@@ -31,7 +31,7 @@ export const BANK: Record<BankId, Resident> = {
   boatman222_upstream: { name: '上游船夫', title: FERRY, chr: 'C04', at: [39.7, 17.45], hours: RIVER_HOURS },
   washer222: { name: '洗衣婶', title: NEIGHBOUR, chr: 'C02', at: [41, 39], hours: RIVER_HOURS },
   porter222: { name: '码头脚夫', title: NEIGHBOUR, chr: 'C03', at: [39.2, 54.7], hours: RIVER_HOURS },
-  fisher222: { name: '钓鱼翁', title: NEIGHBOUR, chr: 'C01', at: [41, 17.5], hours: RIVER_HOURS },
+  fisher222: { name: '钓鱼翁', title: NEIGHBOUR, chr: 'C01', at: [42.3, 17.4], hours: RIVER_HOURS },
 }
 
 /** Whoever passes by paces a street from end to end and back. */
