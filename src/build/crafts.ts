@@ -18,8 +18,11 @@ export interface Crafting {
   craft110: (key: string) => boolean
 }
 
+/** Any paw can twist grass. */
+const BORN_WITH = 'basic220'
+
 const skills: Skills = {
-  knows: (recipe) => G.S.recipes.includes(recipe),
+  knows: (recipe) => recipe === BORN_WITH || G.S.recipes.includes(recipe),
   learn: (recipe, silent) => {
     if (G.skills.knows(recipe)) return false
     G.S.recipes.push(recipe)

@@ -15,8 +15,8 @@ const crafts: Record<string, BenchCraft> = {
   whetstone: { out: 'whetstone', n: 2, need: { stone: 3 }, bench: 'wood', rec: 'wood' },
   gate: { out: 'gate_board', need: { timber: 2, nails: 2 }, bench: 'wood', rec: 'canal' },
   strawmat: { out: 'straw_mat', n: 2, need: { fiber: 3 }, bench: 'bamboo', rec: 'mie' },
-  grass_rope220: { out: 'fiber', need: { raw_grass: 2 }, bench: 'bamboo' },
-  grass_bundle220: { out: 'weed_bundle', need: { raw_grass: 4 }, bench: 'bamboo' },
+  grass_rope220: { out: 'fiber', need: { raw_grass: 2 }, bench: 'bamboo', rec: 'basic220' },
+  grass_bundle220: { out: 'weed_bundle', need: { raw_grass: 4 }, bench: 'bamboo', rec: 'basic220' },
 }
 
 /** What the benches make, and the lessons it takes. */

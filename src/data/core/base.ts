@@ -13,7 +13,13 @@ const items = {
   fish_loach: { name: '泥鳅', type: 'fish', sell: 55, energy: 20, desc: '下雨天才肯露面，滑得抓不住。' },
   fish_catfish: { name: '鲶鱼', type: 'fish', sell: 140, energy: 45, desc: '雨夜里的大胡子，脾气很倔。' },
   stone: { name: '石子', type: 'material', price: 10, sell: 2, desc: '垒墙铺路用的石子。' },
-  fiber: { name: '草绳', type: 'material', price: 6, sell: 1, desc: '干草搓成的绳，捆扎用。' },
+  fiber: {
+    name: '草绳',
+    type: 'material',
+    price: 6,
+    sell: 1,
+    desc: '编织台用 2 份杂草编成一根草绳，建筑与装备制作使用。',
+  },
   rice_ball: {
     name: '饭团',
     type: 'food',

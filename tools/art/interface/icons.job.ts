@@ -16,6 +16,7 @@ export default job('icons', () => {
   return {
     'items/items.png': items.picture,
     'items/items.json': items.index,
+    'v220/raw_grass.webp': drawIcon(ITEMS.raw_grass!, 24),
     'ui/signs.png': signs.picture,
     'ui/signs.json': signs.index,
   }
