@@ -43,13 +43,13 @@ function rain(dice: Dice, seconds = SECONDS): Stereo {
 function stream(dice: Dice, seconds = SECONDS, size = 1): Stereo {
   const rush = () => {
     const out = sum(
-      ...[260, 420, 650, 950, 1400, 2100, 3200, 4800].map((hz, n) => {
+      ...[260, 420, 650, 950, 1400, 2100, 3200, 4800, 7600].map((hz, n) => {
         const boil = drift(dice, seconds, 0.045 + 0.01 * n, 0.25, 1),
           surge = drift(dice, seconds, 0.8, 0.65, 1),
           band = loop((w) => bandpass(bandpass(w, hz / size, 1.4), hz / size, 1.4), dice, seconds)
         return times(
           full(band),
-          (t) => [0.45, 0.75, 1, 1, 0.85, 0.6, 0.38, 0.22][n]! * boil(t) ** 1.5 * surge(t),
+          (t) => [0.45, 0.75, 1, 1, 0.85, 0.6, 0.42, 0.3, 0.2][n]! * boil(t) ** 1.5 * surge(t),
         )
       }),
     )
@@ -58,10 +58,10 @@ function stream(dice: Dice, seconds = SECONDS, size = 1): Stereo {
   const left = times(rush(), 0.7),
     right = times(rush(), 0.7)
   for (const [pan, often, small, large, gain] of [
-    [-0.75, 160, 0.8, 3, 0.5],
+    [-0.75, 220, 0.45, 3, 0.6],
     [-0.25, 60, 1.5, 6, 0.8],
     [0.3, 90, 1.2, 4.5, 0.75],
-    [0.8, 180, 0.7, 2.6, 0.45],
+    [0.8, 240, 0.4, 2.6, 0.55],
   ] as const) {
     const surge = drift(dice, seconds, 0.35, 0.4, 1),
       bubbles = some(dice, 400, () => anyBubble(dice, small * size, large * size)),

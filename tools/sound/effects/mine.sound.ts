@@ -71,14 +71,16 @@ function hiss(dice: Dice): Wave {
   )
 }
 
-/** A scratch, and the tinder catches. */
+/** Steel on flint, twice, and the tinder catches with a small gust. */
 function light(dice: Dice): Wave {
-  const flare = lowpass(highpass(white(0.6, dice), 700), (t) => 5200 - 5600 * t)
+  const flare = bandpass(white(0.45, dice), (t) => 500 + 2600 * Math.exp(-9 * t), 0.4),
+    scratch = (): Wave => grit(dice, 0.05, (t) => 2600 * (1 - t / 0.05), 2200, 8500)
   return placed(
     layers(
-      [0.7, 0, grit(dice, 0.12, () => 1800, 1500, 5200)],
-      [0.6, 0.1, times(flare, swell(0.05, 0.55, 0.4))],
-      [0.25, 0.2, grit(dice, 0.4, () => 45, 1800, 4600)],
+      [0.6, 0, scratch()],
+      [0.75, 0.13 * dice.about(0.1), scratch()],
+      [0.9, 0.17, times(flare, swell(0.09, 0.4, 0.28))],
+      [0.3, 0.3, grit(dice, 0.4, () => 40, 1800, 7500)],
     ),
     CAVE,
     0.15,

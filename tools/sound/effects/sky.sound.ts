@@ -35,7 +35,10 @@ function thunder(dice: Dice, variant: number): Wave {
 /** Resin bursts: a tick of all pitches at once, and rarely a pop with some wood around it. */
 function crack(dice: Dice): Wave {
   const size = dice.roll() ** 5,
-    tick = times(highpass(white(0.012, dice), dice.scale(700, 3000)), hit(0.0002, 0.004 + 0.014 * size))
+    tick = times(
+      lowpass(highpass(white(0.012, dice), dice.scale(700, 3000)), 8500),
+      hit(0.0002, 0.004 + 0.014 * size),
+    )
   if (size < 0.3) return times(tick, 0.12 + size)
   return sum(tick, times(full(clatter(dice, boards(dice, 420, 5000, 0.03), 0.0004, 0.004, 0.05)), size))
 }

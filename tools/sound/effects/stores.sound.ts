@@ -4,7 +4,7 @@ import type { Dice } from '../kit/dice'
 import { drift } from '../kit/noise'
 import type { Recording } from '../kit/recording'
 import { PARLOUR, placed } from '../kit/room'
-import { BAMBOO, boards, clatter, contact, creak, knock, PLANK, resonate, ROCK, thud } from '../kit/strike'
+import { BAMBOO, boards, clatter, contact, creak, knock, resonate, ROCK, thud } from '../kit/strike'
 import { layers, swell, through, type Wave } from '../kit/wave'
 
 /** The lid is lifted: wood scrapes on wood, the hinge gives way in jerks, and the lid leans back. */
@@ -68,9 +68,9 @@ const place = (dice: Dice): Wave =>
   placed(
     layers(
       [0.3, 0, thud(170, dice)],
-      [0.7, 0, knock(dice, { ...PLANK, slope: 0.15 }, 300, 0.0011)],
-      [0.5, 0.09, knock(dice, { ...PLANK, slope: 0.3 }, 410, 0.001)],
-      [0.3, 0.01, grit(dice, 0.18, (t) => 700 * (1 - t / 0.18), 450, 2400)],
+      [0.8, 0, clatter(dice, boards(dice, 190, 3600, 0.06), 0.0012, 0.006)],
+      [0.5, 0.085, clatter(dice, boards(dice, 240, 4200, 0.05), 0.001, 0.01)],
+      [0.25, 0.01, grit(dice, 0.18, (t) => 700 * (1 - t / 0.18), 600, 5000)],
     ),
   )
 

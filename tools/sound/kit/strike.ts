@@ -122,14 +122,6 @@ export function creak(
   return resonate(jerks, body, seconds + 0.06)
 }
 
-/** A dull blow: soil, a full sack, a paw. */
+/** A dull blow: soil, a full sack, a paw. With a pitch of its own it would be a drum. */
 export const thud = (hz: number, dice: Dice): Wave =>
-  resonate(
-    contact(0.5 / hz),
-    [
-      [hz * dice.about(0.06), 1, 0.1],
-      [hz * 1.7, 0.6, 0.07],
-      [hz * 2.9, 0.35, 0.05],
-    ],
-    0.2,
-  )
+  clatter(dice, boards(dice, hz * 0.75, hz * 5, 0.08, 18), 0.5 / hz, 0.008, 0.2)
