@@ -13,7 +13,7 @@ export interface Thing {
   label?: string | ((e: Entity) => string | null)
   /** Answers `false` to leave the press to an earlier unit. */
   use?: (e: Entity) => unknown
-  /** It leads elsewhere, and a player must know where: said in place of the usual word; `true` says its label. */
+  /** It leads elsewhere, or stands in the dark, and a player must know what it is: said in place of the usual word; `true` says its label. */
   leads?: string | true
 }
 

@@ -85,7 +85,7 @@ export const installers = [
         },
       })
       Object.assign(G.mine.acts, { m7_hoist: up })
-      things(u, { m7_hoist: { label: '吊篮' } })
+      things(u, { m7_hoist: { label: '吊篮', leads: true } })
     },
     3,
   ),

@@ -106,7 +106,10 @@ export const installers = [
       })
       Object.assign(G.mine.acts, { m7_camphoist: hoist })
       things(u, {
-        m7_camphoist: { label: () => (G.mine.Q().hoist ? '辘轳吊篮' : '辘轳架（还没装）') },
+        m7_camphoist: {
+          label: () => (G.mine.Q().hoist ? '辘轳吊篮' : '辘轳架（还没装）'),
+          leads: true,
+        },
       })
       loadStep(u, 'houshan', 'the hoist at the mouth', (world) => {
         if (!G.mine.Q().hoist) return

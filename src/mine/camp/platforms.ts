@@ -105,10 +105,10 @@ export const installers = [
         m7_crate: () => G.mine.stashUI('歇脚台矿料箱'),
       })
       things(u, {
-        m7_repair: { label: () => (mended() ? '翻看褡裢' : '修缮歇脚台') },
-        m7_bench: { label: '坐下歇一歇' },
-        m7_bed: { label: '睡一觉' },
-        m7_crate: { label: '矿料箱' },
+        m7_repair: { label: () => (mended() ? '翻看褡裢' : '修缮歇脚台'), leads: true },
+        m7_bench: { label: '坐下歇一歇', leads: true },
+        m7_bed: { label: '睡一觉', leads: true },
+        m7_crate: { label: '矿料箱', leads: true },
       })
     },
     2,

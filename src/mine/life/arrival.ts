@@ -6,6 +6,7 @@ import { html } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
 import type { Chamber } from '../floor/floor.types'
 import { isRest } from '../floor/floor.types'
+import { tipOnce } from '../tips'
 
 /** Of `mine`: what the cat is told of a floor. */
 export interface Arriving {
@@ -54,8 +55,12 @@ function arrive(): void {
   if (first('enter')) soon(300, () => ui.dialog(ENTERED.map((line) => [...line])))
   else if (deeper && first(`seg${mine.segIdx()}`)) ui.toast(...deeper)
   if (isRest(floor) && first(`rest${floor}`)) ui.toast('一处旧歇脚台。', 2.4)
+  if (isRest(floor) && !mine.Q().rest[floor]?.fixed)
+    tipOnce('rest', '台子塌了一半，当中搁着一只褡裢。过去翻翻，兴许修得好。', 3000)
   const room = gen?.special
   if (room && !room.secret) soon(900, () => ui.toast(CHAMBERS[room.kind], 2.2))
+  if (gen?.down.hidden && !mine.st.downOpen)
+    tipOnce('ladder', '这一层看不见往下的梯子，多半压在哪堆碎石底下。拿镐敲开看看。', 3400)
   mine.hudSeals()
 }
 
