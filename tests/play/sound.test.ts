@@ -25,7 +25,7 @@ test('every recording stands, as loud as its family, below the peak, and closed 
   const faults = Object.entries(memory).flatMap(([key, { family, goal, report }]) => {
     const level = report[FAMILIES[family].measure],
       // a sound of nothing but peaks may stay softer
-      low = report.peak > -2.5 ? goal - 5 : goal - 1
+      low = report.peak > -3.3 ? goal - 5 : goal - 1
     return [
       !existsSync(join(OUT, `${key}.ogg`)) && `${key} is missing`,
       (level < low || level > goal + 1) &&
@@ -220,12 +220,14 @@ test('a piece of music waits, ends where another begins, and the strings keep si
     const around = { outdoor: false, night: true, weather: 'sun', water: 0 }
     const asked: string[] = []
     let strings = 0
-    globalThis.OscillatorNode = new Proxy(OscillatorNode, {
+    globalThis.AudioBufferSourceNode = new Proxy(AudioBufferSourceNode, {
       construct: (Made, how) => {
         strings++
         return new Made(...(how as [AudioContext]))
       },
     })
+    audio.pluck(262)
+    asked.push(`${strings} string`)
     const { decode } = audio
     audio.decode = (key) => {
       if (key.startsWith('bgm')) asked.push(`${key} after ${Math.round(now - 100)} s`)
@@ -253,5 +255,48 @@ test('a piece of music waits, ends where another begins, and the strings keep si
     await go(40)
     return asked
   })
-  expect(heard).toEqual(['bgm_night_a after 13 s', '0 strings', 'bgm_mine_a after 50 s'])
+  expect(heard).toEqual(['1 string', 'bgm_night_a after 13 s', '0 strings', 'bgm_mine_a after 50 s'])
+})
+
+test('the musicians of the street take turns, and rest between two tunes', async ({ open }) => {
+  const game = await open()
+  await game.title()
+  await game.play(await game.run(({ G }) => Object.assign(G.newState(), { minutes: 720 })))
+  await game.until(({ G }) => G.audio!.ctx && G.audio!.opened('duck'))
+  const played = await game.run(async ({ G }) => {
+    const audio = G.audio!
+    let now = 0
+    Object.defineProperty(audio.ctx!, 'currentTime', { get: () => now })
+    audio.update = () => {} // only the test's own time counts
+    G.world.map = { ...G.world.map!, town: { river: 45, market: [36, 18] } }
+    const tunes: string[] = []
+    const { decode } = audio
+    let opening: Promise<unknown> = Promise.resolve()
+    audio.decode = (key) => {
+      const work = decode(key)
+      if (!key.startsWith('street')) return work
+      tunes.push(`${key} at ${now}`)
+      opening = work
+      return work
+    }
+    const around = { outdoor: true, night: false, weather: 'sun', water: 0 }
+    for (const [minutes, seconds] of [
+      [720, 10],
+      [720, 90],
+      [720, 95], // 84 seconds are over
+      [720, 102],
+      [720, 120],
+      [1200, 200],
+      [1200, 210], // and 87 more
+      [1200, 235],
+    ] as const) {
+      G.S.minutes = minutes
+      now = seconds
+      audio.listen(0.1, around)
+      await opening
+      audio.listen(0.1, around)
+    }
+    return tunes
+  })
+  expect(played).toEqual(['street at 10', 'street_noon at 120', 'street_evening at 235'])
 })

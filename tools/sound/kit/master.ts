@@ -3,8 +3,8 @@ import { highpass, around } from './filter'
 import { loudness } from './measure'
 import { clamp, db, peak, RATE, type Stereo, times, type Wave } from './wave'
 
-/** Room for what the encoder adds: the file then stays below -1 dBFS. */
-const CEILING = db(-2.2)
+/** Room for what the encoder adds: most of all to dense noise, which it lifts by 2 dB and more. */
+const CEILING = db(-3)
 
 export interface Finish {
   /** LUFS: over the whole length, or of the loudest 0.4 s. */
