@@ -31,6 +31,10 @@ test('a cat without strength is not let in', async () => {
   G.mine.Q().gateOpen = true
   await ride(() => G.acts.run(G.world.ents.find((e) => e.act === 'mtn_mine')!))
   expect([G.world.id, t.said.at(-1)]).toEqual(['houshan', '先歇一歇、吃点东西再下去。'])
+  t.said.length = 0
+  t.bag['fiber'] = 2
+  await ride(() => G.mine.basketDown(5))
+  expect([G.world.id, t.bag['fiber'], t.said.at(-1)]).toEqual(['houshan', 2, '先歇一歇、吃点东西再下去。'])
 })
 
 test('who climbs up from below stands beside an open ladder', async () => {
