@@ -9,9 +9,7 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
   await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
   const weigh = await scale(game)
 
-  const seasons: string[] = []
-  const weights: Weight[] = []
-  for (let day = 0; day < 112; day++) {
+  const live = async (day: number): Promise<void> => {
     // Now and then out of the house, with a look at everything that opens.
     if (day % 4 === 0) {
       await game.run(
@@ -33,6 +31,11 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
     await game.run(({ G }) => G.ui.closePanel())
     await game.pass(1200)
     await game.until(({ G }) => !G.transition.busy)
+  }
+  const seasons: string[] = []
+  const weights: Weight[] = []
+  for (let day = 0; day < 112; day++) {
+    await live(day)
     if (day % 28 === 26) {
       seasons.push((await game.page.locator('#hud-season2').textContent())!)
       weights.push(await weigh())
@@ -40,9 +43,12 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
   }
   expect(seasons).toEqual(['春', '夏', '秋', '冬'])
   expect(await game.run(({ G }) => [G.S.year, G.S.season, G.S.day])).toEqual([2, 0, 1])
-  // The first season still fills what is kept; from then on nothing piles up.
-  const [, summer, , winter] = weights
-  for (const [what, amount] of Object.entries(winter!))
-    expect(amount, what).toBeLessThanOrEqual(summer![what as 'nodes'] * 1.1)
-  expect(winter!.save).toBeLessThan(500_000)
+  expect(weights.at(-1)!.save).toBeLessThan(500_000)
+  // The first season still fills what is kept; from then on nothing piles up. Snow has pictures of its own, so that
+  // one summer is weighed against the other.
+  const summer = weights[1]!
+  await game.run(({ G }) => void Object.assign(G.S, { season: 1, day: 25 }))
+  for (const day of [52, 53, 54]) await live(day)
+  for (const [what, amount] of Object.entries(await weigh()))
+    expect(amount, what).toBeLessThanOrEqual(summer[what as 'nodes'] * 1.1)
 })

@@ -53,8 +53,9 @@ test('the ripple shows the way only where it leads somewhere on the screen', () 
   expect(target('farm', { deedReceived: true })).toBe(null)
   G.S.farm.soil = { '5,6': soil({ crop }), '7,8': soil() }
   expect(target('farm', {})).toEqual([176, 210])
+  expect(G.guide.beyond).toBe(null)
   G.camera.y = 211
-  expect(target('farm', {})).toBe(null)
+  expect([target('farm', {}), G.guide.beyond]).toEqual([null, [176, 210]])
 })
 
 test('a stalled step brings its tools, then does itself; time in a panel does not count', () => {
