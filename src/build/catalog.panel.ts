@@ -1,7 +1,6 @@
 import { NEED as HEARTH } from '../calendar/hearth'
 import { hearth } from '../calendar/hearth.state'
 import { join } from '../core/join'
-import { here } from '../core/told'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import type { Materials } from '../data/build/build.types'
@@ -120,8 +119,7 @@ function catalog(pick?: string): void {
     G.deed!.sign()
     return G.ui.toast('先给地契按爪印。')
   }
-  const sites = Object.entries(DATA.sites).filter(([key, { of }]) => key !== 'compost2' && (!of || here(of)))
-  const keys = [...sites.map(([key]) => key), 'hearth225']
+  const keys = [...Object.keys(DATA.sites).filter((key) => key !== 'compost2'), 'hearth225']
   const wanted = pick === 'compost2' ? 'compost1' : pick
   const key = keys.find((one) => one === wanted) ?? keys[0]!
   const at = page(key)

@@ -1,6 +1,5 @@
 import { WINTER } from '../data/seasons'
 import { join } from '../core/join'
-import { told } from '../core/told'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import type { WeatherCode } from '../data/types'
@@ -99,7 +98,6 @@ function dayPane(page: Page): Markup {
   const goods = G.term.goods(season, day).slice(0, PANE_GOODS)
   const lines = [...marks, ...goods.map(([glyph, text]) => ({ kind: 'good', glyph, text }))]
   const { sheet } = MANIFEST.v114.terms
-  const yi = told(term.yi)
   const scene = `background-image:url(${sheet});--c:${term.idx % 6};--r:${season}`
   return html`<div class="cal-day">
     <div class="cal-top"><i class="cal-scene" style="${scene}"></i><div>
@@ -107,11 +105,11 @@ function dayPane(page: Page): Markup {
       <p>周${DATA.weekdays[(day - 1) % 7]} · ${term.name}${opens}${sky && ` · ${DATA.weather.names[sky.wx]}`}</p>
       <p class="quiet">日出 ${clockText(rise)} · 日落 ${clockText(set)}</p>
       <p class="quiet">${term.wx}</p></div></div>
-    <p class="cal-luck">${yi && html`<b class="yi">宜</b>${yi}`}${term.ji && html`<b class="ji">忌</b>${term.ji}`}</p>
+    <p class="cal-luck"><b class="yi">宜</b>${term.yi}${term.ji && html`<b class="ji">忌</b>${term.ji}`}</p>
     ${
       lines.length
         ? html`<ul>${lines.map(({ kind, glyph, text }) => html`<li>${seal(kind, glyph)}${text}</li>`)}</ul>`
-        : html`<p class="quiet">${told(term.note)}</p>`
+        : html`<p class="quiet">${term.note}</p>`
     }${sowing(page)}</div>`
 }
 

@@ -1,6 +1,5 @@
 import { SPRING, SUMMER, AUTUMN, WINTER } from '../data/seasons'
 import { join } from '../core/join'
-import { here, type Told, told } from '../core/told'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -9,7 +8,7 @@ import type { Calendar, Mark, RipeMap, Term } from './calendar.types'
 /** Whoever ripens later than a year from now is not on the calendar yet. */
 const NIGHTS_AHEAD = 112
 /** Days on which the season's own goods begin. */
-const BEGINNINGS: Record<string, Told> = {
+const BEGINNINGS: Record<string, string> = {
   '0-10': '明前茶开采',
   '0-20': '雨前茶 · 鳜鱼上钩',
   '2-10': '桂花开',
@@ -33,13 +32,13 @@ function trade(season: number, day: number): Mark[] {
   const { S } = G
   const { fair, merchant, tax } = DATA.v110
   const marks: Mark[] = []
-  if (here('scrolls.fair') && S.flags['deedReceived'] && fair.days.includes(day)) {
+  if (S.flags['deedReceived'] && fair.days.includes(day)) {
     const newYear = season === WINTER && day === DATA.v114.newYearFair
     marks.push(['ji', '集', newYear ? '年货集：价比平日高两成' : '逢五赶集 07:00–17:00'])
   }
-  if (here('market.merchantPrice') && S.vrel['qianzhanggui']?.met && merchant.days.includes(day))
+  if (S.vrel['qianzhanggui']?.met && merchant.days.includes(day))
     marks.push(['liang', '粮', '钱掌柜下乡收粮（村口）'])
-  if (here('market.payTax') && season === tax.season && (S.year > 1 || S.season >= AUTUMN)) {
+  if (season === tax.season && (S.year > 1 || S.season >= AUTUMN)) {
     if (day === tax.due) marks.push(['shui', '税', '秋粮截止：黄豆 6 斛或折钱'])
     if (day === 1) marks.push(['shui', '税', '里正的秋粮通知送到信箱'])
   }
@@ -66,7 +65,7 @@ const events: Calendar['events'] = (season, day) => {
   const crops = Object.entries(ripe[`${season}-${day}`] ?? {})
   if (crops.length)
     marks.push(['shu', '熟', `${crops.map(([id, n]) => `${DATA.crops[id]!.name}×${n}`).join('、')} 成熟`])
-  const begins = told(BEGINNINGS[`${season}-${day}`] ?? '')
+  const begins = BEGINNINGS[`${season}-${day}`]
   if (begins) marks.push(['shi', begins.includes('鱼') ? '鱼' : '时', begins])
   return marks
 }

@@ -1,6 +1,5 @@
 import { dayBefore } from './days'
 import { join } from '../core/join'
-import { told } from '../core/told'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -51,7 +50,7 @@ let cardTimer: ReturnType<typeof setTimeout> | undefined
 function dateCard(): void {
   const { S, time, util } = G
   const term = time.solarTerm()
-  const note = term.day === S.day ? told(term.note) : `周${time.weekday()} · ${time.phase()}`
+  const note = term.day === S.day ? term.note : `周${time.weekday()} · ${time.phase()}`
   const card = byId('datecard')
   fill(
     card,

@@ -9,7 +9,6 @@ import { loadStep, things } from '../core/declare'
 import { G } from '../game'
 import { oval } from '../effects/ground/shade'
 import type { Entity } from '../world/world.types'
-import { avertable } from './risks/avertable'
 import { hearth, keep, NIGHTLY } from './hearth.state'
 import { hearthPanel } from './hearth.panel'
 import { riskRecord } from './risks/risk.state'
@@ -131,7 +130,7 @@ export const installers = [
       },
     })
     u.extend('acts', 'run', (prev) => (e) => {
-      if (e.act === 'bed' && G.S.season === WINTER && avertable('night') && !burning(hearth()))
+      if (e.act === 'bed' && G.S.season === WINTER && !burning(hearth()))
         G.ui.toast('寒夜提醒：壁炉需点火且炉内至少有 2 根干柴，营造册可以安装。', 5)
       prev(e)
     })

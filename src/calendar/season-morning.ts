@@ -1,6 +1,5 @@
 import { nightLayer } from '../core/declare'
 import { guard } from '../core/guard'
-import { told } from '../core/told'
 import { installer } from '../core/units'
 import type { WeatherCode } from '../data/types'
 import { G } from '../game'
@@ -23,7 +22,7 @@ function morning(): void {
   guard('winter letters', () => G.seasonTrade.ordersMorning())
   if (!term.isTermDay(S.day)) return
   const now = term.now()
-  tellLater(`今日${now.name}：${told(now.note)}`)
+  tellLater(`今日${now.name}：${now.note}`)
   for (const listener of term.hooks) guard(`listener of ${now.name}`, () => listener(now))
 }
 

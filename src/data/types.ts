@@ -1,6 +1,5 @@
 import type { MapId } from './maps'
 
-import type { Told } from '../core/told'
 export type Dir = 'up' | 'down' | 'left' | 'right'
 export type WeatherCode = 'sun' | 'cloud' | 'rain' | 'snow'
 export type Box = readonly [x0: number, y0: number, x1: number, y1: number]
@@ -40,9 +39,9 @@ export interface SolarTerm {
   /** The tone of its weather, what it offers, what is good and what is bad to do; `ji` may be empty. */
   wx: string
   goods: string
-  yi: Told
+  yi: string
   ji: string
-  note: Told
+  note: string
 }
 
 /** One thing that can stand in a map; positions are relative to its own picture. */

@@ -43,7 +43,7 @@ function hud(): void {
   write(byId('hud-season2'), season)
   write(byId('hud-date'), S.cat?.name?.trim() || '小橘')
   write(byId('hud-place'), `${G.world.map?.name ?? ''} · v2.0.2`)
-  byId('btn-deed').classList.toggle('shown', !!S.flags['deedSigned'] && !!G.deed?.catalog)
+  byId('btn-deed').classList.toggle('shown', !!S.flags['deedSigned'])
   applyTipSize()
   G.pauseButtons.dock()
 }

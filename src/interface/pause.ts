@@ -43,7 +43,7 @@ function pause(): void {
       '',
       html`<p>游戏已暂停 · 存档保留当前进度</p><div class="pause-acts">
       <button class="btn pri" data-do="resume">继续游戏</button><button class="btn" data-do="save">快速存档</button>
-      ${G.cloudSaves && html`<button class="btn" data-do="cloud">云存档</button>`}
+      <button class="btn" data-do="cloud">云存档</button>
       <button class="btn" data-do="title">保存并回到标题</button></div>`,
       'pause220',
     ),

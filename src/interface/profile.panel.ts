@@ -54,13 +54,10 @@ const achievementsBody = (): Markup => {
   })
   return html`<div class="rows">${seals}</div>`
 }
-const craftsBody = (): Markup =>
-  DATA.recipes ? G.bagPanels.craftBody() : html`<p class="quiet nothing">还没学会的手艺。</p>`
-
 const TABS: [tab: string, name: string, body: () => Markup][] = [
   ['profile', '近况', () => G.profile.statusBody()],
   ['deeds', '成就', achievementsBody],
-  ['craft', '手艺', craftsBody],
+  ['craft', '手艺', () => G.bagPanels.craftBody()],
 ]
 function profile(tab: string): void {
   const { ui } = G

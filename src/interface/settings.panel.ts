@@ -266,7 +266,6 @@ function hints(): void {
     ]),
   )
   const field = G.fieldCare
-  if (!field?.opt) return
   addSettingsCard(
     '提示',
     '田里与清晨',
@@ -288,17 +287,15 @@ function hints(): void {
 }
 
 function other(): void {
-  const { guideBook } = G
-  if (guideBook)
-    addSettingsCard(
-      '其他',
-      '说明',
-      button('玩法指南', () => {
-        sound('open')
-        G.ui.closePanel()
-        guideBook.open()
-      }),
-    )
+  addSettingsCard(
+    '其他',
+    '说明',
+    button('玩法指南', () => {
+      sound('open')
+      G.ui.closePanel()
+      G.guideBook!.open()
+    }),
+  )
   addSettingsCard(
     '其他',
     '操作说明',

@@ -1,6 +1,5 @@
 import { restore } from '../../cat/strength'
 import { things } from '../../core/declare'
-import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -39,7 +38,7 @@ function menu(): void {
       ['先留着'],
     ])
   const meals = Object.entries(DATA.items).filter(([id]) => id.startsWith('cm_') && G.inv.count(id))
-  const none = here('creation.cook') ? '还没有猫饭，去小院灶台做一份吧' : '还没有猫饭'
+  const none = '还没有猫饭，去小院灶台做一份吧'
   G.ui.choice('猫食碗 · 放一份猫饭', [
     ...meals.map(([id, { name }]): Option => [name, () => fillWith(id)]),
     ...piece,

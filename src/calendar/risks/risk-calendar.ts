@@ -1,11 +1,9 @@
 import { SPRING, AUTUMN, WINTER } from '../../data/seasons'
 import { join } from '../../core/join'
 import { random } from '../../core/random'
-import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { avertable } from './avertable'
 import type { Hazard, Mark, Risks, Warning } from '../calendar.types'
 import { riskRecord } from './risk.state'
 
@@ -51,7 +49,7 @@ function warnings0(): Warning[] {
     ['damp', risk.damp.terms.includes(term) && (today || tomorrow)],
     ['night', G.S.season === WINTER],
   ]
-  return live.flatMap(([kind, on]) => (on && avertable(kind) ? kind : []))
+  return live.flatMap(([kind, on]) => (on ? kind : []))
 }
 let known: { key: number; of: unknown; list: Warning[] } | undefined
 const warnings: Risks['warnings'] = () => {
@@ -60,8 +58,7 @@ const warnings: Risks['warnings'] = () => {
   return known.list
 }
 
-const riskOn: Risks['riskOn'] = (season, day) => foretold(season, day).filter(([kind]) => avertable(kind))
-function foretold(season: number, day: number): ReturnType<Risks['riskOn']> {
+const riskOn: Risks['riskOn'] = (season, day) => {
   const ahead = (season - G.S.season) * DATA.cfg.seasonDays + day - G.S.day
   if (ahead < 0) return []
   const { year } = G.S
@@ -87,7 +84,7 @@ function withRisks(marks: Mark[], season: number, day: number): Mark[] {
     .riskOn(season, day)
     .map(([, text]): Mark => ['xian', '险', text])
     .reverse()
-  const feasts = Object.values(here('villageLife.life') ? DATA.v115.fest : {}).flatMap((f): Mark[] => {
+  const feasts = Object.values(DATA.v115.fest).flatMap((f): Mark[] => {
     if (f.season !== season || f.day !== day) return []
     const text = `${f.title}：${f.note}`
     if (riskRecord().known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]

@@ -9,7 +9,6 @@ import { DATA } from '../../data'
 import type { RiskKind } from '../../data/types'
 import { tileOf } from '../../farm/tiles'
 import { G } from '../../game'
-import { avertable, canBuild } from './avertable'
 import type { LivingSoil } from '../calendar.types'
 import { tellLater } from '../later'
 import { riskRecord } from './risk.state'
@@ -35,8 +34,7 @@ export function firstThought(kind: RiskKind): void {
   const { first } = riskRecord()
   if (first[kind]) return
   first[kind] = true
-  const { v115 } = DATA
-  tellLater((!canBuild() && v115.unbuilt[kind]) || v115.firstThought[kind])
+  tellLater(DATA.v115.firstThought[kind])
 }
 const strike = (kind: RiskKind): void => {
   firstThought(kind)
@@ -139,10 +137,10 @@ function evening(): void {
   record.rainRun = rained ? record.rainRun + 1 : 0
   const night: Night = {
     rained,
-    soaked: rained && record.rainRun >= pud.rain && pud.terms.includes(ended) && avertable('pud'),
+    soaked: rained && record.rainRun >= pud.rain && pud.terms.includes(ended),
     parched: dry.terms.includes(ended) && (hooks.prevWx ?? 'sun') === 'sun',
-    cold: risks.coldMorning(S.year, S.season, S.day) && avertable('cold'),
-    frost: risks.frostMorning(S.year, S.season, S.day) && avertable('frost'),
+    cold: risks.coldMorning(S.year, S.season, S.day),
+    frost: risks.frostMorning(S.year, S.season, S.day),
   }
   let saved = 0
   for (const [key, soil] of Object.entries(S.farm.soil)) if (bedNight(soil, ...tileOf(key), night)) saved++
@@ -174,7 +172,7 @@ function gatherMats(): void {
 }
 function coldNight(ended: number): void {
   const record = riskRecord()
-  record.coldNight = DATA.v115.risk.night.terms.includes(ended) && avertable('night') && !G.heating.settle()
+  record.coldNight = DATA.v115.risk.night.terms.includes(ended) && !G.heating.settle()
   if (!record.coldNight) return
   firstThought('night')
   G.risks.log('coldnight')

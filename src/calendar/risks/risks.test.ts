@@ -236,23 +236,3 @@ test('the calendar marks hazards of this year once they are foretold, festivals 
   bed(9, 'wheat', {}, { days: 0, stage: 0 })
   expect(Object.entries(G.calendar.ripeMap())).toEqual([['1-4', { wheat: 1 }]])
 })
-
-test('where nothing can be built against it, the cold bites neither crops nor cat and nobody warns of it', () => {
-  delete G.deed
-  Y.date(0, 7, 2)
-  const seedling = bed(9)
-  const warned = [G.risks.warnings(), G.risks.riskOn(0, 8)]
-  Y.night()
-  expect([warned, seedling.crop!.cold, seedling.crop!.days]).toEqual([[[], []], undefined, 2])
-  Y.date(2, 23, 2)
-  const pumpkin = bed(9, 'pumpkin')
-  Y.night()
-  expect([pumpkin.crop!.frost, G.risks.frostMorning(2, 2, 24)]).toEqual([undefined, true])
-  Y.date(3, 8, 2)
-  Y.night()
-  expect([G.risks.warnings(), G.S.v115.coldNight, told()]).toEqual([
-    [],
-    false,
-    expect.not.stringMatching(/壁炉|草帘/),
-  ])
-})

@@ -1,4 +1,3 @@
-import type { Feature } from '../../core/told'
 import type { Layer } from '../merge'
 import type { Tables } from '../types'
 import type { Materials } from './build.types'
@@ -30,8 +29,6 @@ declare module '../types' {
     act?: string
     /** Stands on exactly three by two tiles, whatever its picture. */
     square?: true
-    /** The feature that puts it into the yard, for what isn't always there. */
-    of?: Feature
   }
 }
 
@@ -120,7 +117,6 @@ export const buildingSites = {
       need: { timber: 18, stone: 12, nails: 8 },
       type: 'garage220',
       square: true,
-      of: 'vehicles',
     },
     stove226: {
       x: 800,
@@ -128,7 +124,6 @@ export const buildingSites = {
       name: '猫饭灶台',
       type: 'v18_stove_cold',
       act: 'v18',
-      of: 'creation.cook',
       ...given,
     },
     tool226: {

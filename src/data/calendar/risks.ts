@@ -26,8 +26,6 @@ declare module '../types' {
     warn: Record<Exclude<RiskKind, 'bug'>, { npc: string; sky: string; line: string }>
     /** What the cat thinks the first time. */
     firstThought: Record<RiskKind, string>
-    /** The same where nothing can be built that would help. */
-    unbuilt: Partial<Record<RiskKind, string>>
     fest: Record<string, Festival>
     /** How the solar terms move the prices, and how many of each seed the store puts out a day. */
     market: {
@@ -120,10 +118,6 @@ const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants
     damp: '【雨夜里身上的粮受了潮……粮食该收进粮囤。】',
     frost: '【下霜了！不耐霜的菜叶子都冻蔫了。草帘盖着的就没事。】',
     night: '【寒夜没睡暖和。营造册安装壁炉，添两根干柴并点火后再睡。】',
-  },
-  unbuilt: {
-    heat: '【大中午的太晒了，干一会儿活就喘。清早傍晚再干。】',
-    damp: '【雨夜里身上的粮受了潮……粮食该收进箱子。】',
   },
   fest: {
     qingming: {

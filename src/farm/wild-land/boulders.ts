@@ -73,7 +73,7 @@ function hitRock(rock: Entity, tool: string): void {
       G.world.burst(x, y - 14, 'stone', 16)
       G.world.burst(x, y - 6, 'dirt', 8)
       G.world.removeEnt(rock)
-      G.inv.add('stone', n)
+      G.inv.hold182('stone', n)
       G.ui.floatText(x, y - 30, `+${n} ${DATA.items.stone!.name}`)
       G.save.write('rock')
     },

@@ -1,5 +1,4 @@
 import { VILLAGE } from '../../data/village-name'
-import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { WINTER } from '../../data/seasons'
@@ -159,7 +158,6 @@ export function roadClue(): string {
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
     return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
   }
-  if (!here('mine.go')) return ''
   if (G.inv.has('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
   if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
   return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`

@@ -117,14 +117,14 @@ function open(): void {
   if (!drawn) G.ui.closeAll()
 }
 
-/** The book of things and the book of the outskirts lead to each other, once there are both. */
+/** The book of things and the book of the outskirts lead to each other. */
 function collectionTabs(panel: HTMLElement, name: string): void {
   const books: [string, string, () => void][] = [
     ['codex191', '物品图鉴', () => G.codex.open()],
     ['tuzhi', '云溪图志', () => G.outskirtsBook?.open()],
   ]
   const head = panel.querySelector('.ink-head')
-  if (!G.outskirtsBook || !head || !books.some(([book]) => book === name)) return
+  if (!head || !books.some(([book]) => book === name)) return
   const row = document.createElement('div')
   row.className = 'tabs set-tabs'
   for (const [book, title, show] of books) {

@@ -69,7 +69,6 @@ const steps = (
       inYard(() => G.guide.soilSpot(true)),
       (S) => flag(S, 'g_water') || harvested(S) || !!tileWith(S, isWatered),
     ],
-    // nobody is led to the stream while there is nothing to catch in it
     ['fish', inYard(() => STREAM), (S) => S.stats.fish >= 1],
     ['village', inYard(() => EAST), (S) => flag(S, 'visitedVillage')],
   ] satisfies Row[]

@@ -1,9 +1,8 @@
-import { type Feature, here, type Told, told } from '../../core/told'
 import { CAP } from '../../data/cat/belongings'
 import { DATA } from '../../data'
 import { G } from '../../game'
 
-/** A live value is asked for whenever its page is drawn; a row or topic of something this build lacks is left out. */
+/** A live value is asked for whenever its page is drawn. */
 export type RowValue = string | (() => string)
 export type Row = readonly [heading: string, value: RowValue]
 interface Topic {
@@ -14,9 +13,6 @@ interface Topic {
   rows: readonly Row[]
   art?: true
 }
-/** `of`: the feature that the whole row is about. */
-type Loose = readonly [heading: string, value: RowValue | Told | false | undefined, of?: Feature]
-
 const percent = (share: number): string => `${Math.round(share * 100)}%`
 const hhmm = (minutes: number): string => G.util.fmtTime(minutes)
 const hours = (h: number): string => hhmm(h * 60)
@@ -26,16 +22,15 @@ export function topics(): Topic[] {
   const { cfg, shop, v110 } = DATA
   const { tax, fair, merchant } = v110
   const { status } = DATA.v116
-  const bench = here('mine.go') && DATA.v117.rest.bench
-  const outerFair = here('outskirts') && DATA.v190.fair
+  const { bench } = DATA.v117.rest
+  const outerFair = DATA.v190.fair
 
   const all: [
     id: string,
     title: string,
     cat: Topic['cat'],
     icon: string,
-    rows: Loose[],
-    of?: Feature | null,
+    rows: (Row | false)[],
     art?: true,
   ][] = [
     [
@@ -46,15 +41,12 @@ export function topics(): Topic[] {
       [
         [
           '杂枝与木料',
-          [
-            '院里的枯枝、树桩用锄头清掉就有木柴，夜里还会再落。',
-            ['木料要学会木工后，在木工台用木柴刨。', 'scrolls.bench'],
-          ],
+          '院里的枯枝、树桩用锄头清掉就有木柴，夜里还会再落。木料要学会木工后，在木工台用木柴刨。',
         ],
         ['石子', '敲碎院里的石头得石子，大石块要用铁锹。隔些日子，空地上会再冒出来。'],
         ['竹笋', '春夏在竹丛边挖竹笋，冬天换成冬笋。挖过的地方，过几天再长。'],
-        ['杂草', ['拔草得杂草。', ['在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。', 'scrolls.bench']]],
-        ['共享矿料箱', '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。', 'mine.go'],
+        ['杂草', '拔草得杂草。在篾匠凳上，两份编一根草绳，四份扎一捆杂草捆。'],
+        ['共享矿料箱', '矿洞歇脚台和小院木料棚用的是同一只矿料箱，放进去的矿石两边都能取。'],
       ],
     ],
     [
@@ -68,7 +60,6 @@ export function topics(): Topic[] {
         ['寒夜体力', '小雪以后的夜里，炉子要点着，里面至少有两根干柴。没烤上火，醒来体力最多恢复到七成半。'],
         ['添柴提醒', '冬天上床前，炉子没准备好会提醒一声。每个寒夜烧掉两根。'],
       ],
-      'deed.catalog',
     ],
     [
       'cropweather225',
@@ -80,7 +71,6 @@ export function topics(): Topic[] {
         ['霜冻', '叶面蒙白的是遭了霜：一样会耽误生长。耐霜的菜不怕，能安稳过冬。'],
         ['保护', '日期卡和节气历会提前写出哪天要变冷。前一天用草帘盖上，或者先把熟的收了。'],
       ],
-      'deed.catalog',
     ],
     [
       'basic',
@@ -108,7 +98,7 @@ export function topics(): Topic[] {
         ['怎么看', `左上角的长条就是体力，刚来时满格是 ${cfg.maxEnergy}。变红就该歇了。`],
         ['当前体力', () => `${Math.round(G.S.energy)} / ${G.S.maxEnergy}`],
         ['体力与负重分开看', '体力管干活，负重管走路。东西背多了走得慢，可不会多耗体力。'],
-        ['主要消耗', ['锄地、浇水、清枯枝 2，敲石头 3，用爪拔草 1，抛竿 4', ['，挖渠 4', 'village'], '。']],
+        ['主要消耗', '锄地、浇水、清枯枝 2，敲石头 3，用爪拔草 1，抛竿 4，挖渠 4。'],
         [
           '疲劳有什么影响',
           `体力见底后，走路只剩平时的 ${percent(cfg.tiredMul)}（×${cfg.tiredMul}），也跑不动，干活要多花一半时间。`,
@@ -116,9 +106,7 @@ export function topics(): Topic[] {
         ['吃东西', '把食物拿在手上按「互动」，或在行囊里点「吃掉」。'],
         [
           '喝茶与休息',
-          bench
-            ? `茶歇小屋每天能喝一杯茶。矿洞歇脚台坐 ${bench.minutes} 分钟，恢复 ${bench.energy} 点，每天 ${bench.perDay} 次。`
-            : [['茶歇小屋盖好以后，每天能喝一杯茶解乏。', 'deed.catalog']],
+          `茶歇小屋盖好以后，每天能喝一杯茶。矿洞歇脚台坐 ${bench.minutes} 分钟，恢复 ${bench.energy} 点，每天 ${bench.perDay} 次。`,
         ],
         ['晒太阳', '晴天在屋外站着不动，小猫会打盹，体力慢慢往回涨。'],
         [
@@ -126,7 +114,6 @@ export function topics(): Topic[] {
           '午夜前睡下，醒来满格；一点前睡，七成半；再晚就只有一半。熬到两点会当场睡着，在屋外还会丢些钱。',
         ],
       ],
-      null,
       true,
     ],
     [
@@ -147,9 +134,8 @@ export function topics(): Topic[] {
         ['叠放规则', '同样的东西叠在一格，多少都行。工具各占一格。'],
         ['拿在手上', '点快捷栏就拿在手上，也可以按数字键 1 到 8。行囊里的东西，先拖到快捷栏。'],
         ['满包怎么办', '收获、渔获和礼物不会丢，会先替你收着。腾出格子，点左边的「暂存物品」领回来。'],
-        ['扩格入口', '行囊末尾的加号，看一段短片，多得五格。', 'ads.provider'],
+        !!G.ads?.provider && ['扩格入口', '行囊末尾的加号，看一段短片，多得五格。'],
       ],
-      null,
       true,
     ],
     [
@@ -159,10 +145,7 @@ export function topics(): Topic[] {
       'basket',
       [
         ['负重怎么算', '菜、粮、矿石和木头合在一起算，一件算一份，大个的瓜菜一个算两份。'],
-        [
-          '容量',
-          [`空手抱 ${CAP.hand}，背上背篓 ${CAP.basket}`, [`，铁箍背篓 ${CAP.basket2}`, 'mine.go'], '。'],
-        ],
+        ['容量', `空手抱 ${CAP.hand}，背上背篓 ${CAP.basket}，铁箍背篓 ${CAP.basket2}。`],
         [
           '当前负重',
           () => {
@@ -176,19 +159,9 @@ export function topics(): Topic[] {
           `没有背篓又抱着菜粮时，走路是平时的 ${percent(v110.carry.speedHand)}（慢 ${percent(1 - v110.carry.speedHand)}），也不能跑。`,
         ],
         ['满载和超重', '装到八成就跑不起来，走路慢两成；装满了慢四成，再多的木头会落在脚边。'],
-        [
-          '解决顺序',
-          [
-            '先背上背篓，再把菜粮放进',
-            ['粮囤或', 'deed.catalog'],
-            '木箱',
-            ['，木头放进木料棚', 'deed.catalog'],
-            '。',
-          ],
-        ],
-        ['铁箍背篓', '背篓可以请秦铁匠加一道铁箍，装得更多。', 'mine.go'],
+        ['解决顺序', '先背上背篓，再把菜粮放进粮囤或木箱，木头放进木料棚。'],
+        ['铁箍背篓', '背篓可以请秦铁匠加一道铁箍，装得更多。'],
       ],
-      null,
       true,
     ],
     [
@@ -197,25 +170,17 @@ export function topics(): Topic[] {
       'start',
       'ointment',
       [
-        ['状态入口', status && '身上不舒服时，时间旁边会出现小印。点一下，看看是什么、怎么治。'],
+        ['状态入口', '身上不舒服时，时间旁边会出现小印。点一下，看看是什么、怎么治。'],
         [
           '中毒',
-          status &&
-            `每 ${status.poisonEvery} 秒掉 ${status.poisonDrain} 点体力，睡一觉也不会好，要嚼解毒草药。`,
+          `每 ${status.poisonEvery} 秒掉 ${status.poisonDrain} 点体力，睡一觉也不会好，要嚼解毒草药。`,
         ],
-        ['红肿', status && `当天干活的体力消耗变成 ${status.swellMul} 倍，抹药膏就消。`],
-        [
-          '扭伤',
-          status && `当天走路只有平时的 ${percent(status.sprainMul)}（×${status.sprainMul}），抹药膏就好。`,
-        ],
-        [
-          '水渠减速',
-          ['在水渠里走，只有平时两成快。绕开走', ['，或者在渠上搭座桥', 'tapPlacement'], '。'],
-          'village',
-        ],
-        ['增益与时间', '热食和茶带来的好处都有时限，过夜就散。', 'creation.cook'],
+        ['红肿', `当天干活的体力消耗变成 ${status.swellMul} 倍，抹药膏就消。`],
+        ['扭伤', `当天走路只有平时的 ${percent(status.sprainMul)}（×${status.sprainMul}），抹药膏就好。`],
+        ['水渠减速', '在水渠里走，只有平时两成快。绕开走，或者在渠上搭座桥。'],
+        ['增益与时间', '热食和茶带来的好处都有时限，过夜就散。'],
         ['夜晚与昏睡', '天黑以后看不远，半夜两点还没睡，小猫会倒头就睡。记得早点回家。'],
-        ['山上寒冷', status && '入夜后山上冷，体力会慢慢掉。点支火把，或者早些下山。'],
+        ['山上寒冷', '入夜后山上冷，体力会慢慢掉。点支火把，或者早些下山。'],
       ],
     ],
     [
@@ -226,19 +191,9 @@ export function topics(): Topic[] {
       [
         ['水量', `竹水壶装满是 ${cfg.canCapacity} 份，浇一格用一份。`],
         ['当前水量', () => `${G.S.water} / ${cfg.canCapacity}`],
-        [
-          '浇水规则',
-          [
-            '拿着水壶对着田浇；对着溪水或井就是灌水。下雨天不用浇',
-            ['，水渠旁边两格内也不用浇', 'village'],
-            '。',
-          ],
-        ],
+        ['浇水规则', '拿着水壶对着田浇；对着溪水或井就是灌水。下雨天不用浇，水渠旁边两格内也不用浇。'],
         ['耐久', '工具图标下的细条是耐久，用一次少一点。'],
-        [
-          '收纳保存',
-          ['坏了的工具不会消失。', ['锄头和铁锹找秦铁匠修，钓竿找周婶修。', 'village'], '收进箱子不掉耐久。'],
-        ],
+        ['收纳保存', '坏了的工具不会消失。锄头和铁锹找秦铁匠修，钓竿找周婶修。收进箱子不掉耐久。'],
       ],
     ],
     [
@@ -261,10 +216,9 @@ export function topics(): Topic[] {
       [
         ['前置', '先帮田叔修好磨轮，跟他学开渠；再备一把铁锹。'],
         ['引水', '从溪边一格一格往田里挖，水就跟过来。渠边两格内的田自己会湿。雨后淤住了，用铁锹清一清。'],
-        ['渠桥', '在木工台做好渠桥，拿在手上，点渠上的格子搭起来。', 'tapPlacement'],
-        ['通行', ['水渠里能走，只是很慢。', ['想快，就走桥。', 'tapPlacement']]],
+        ['渠桥', '在木工台做好渠桥，拿在手上，点渠上的格子搭起来。'],
+        ['通行', '水渠里能走，只是很慢。想快，就走桥。'],
       ],
-      'village',
     ],
     [
       'place',
@@ -278,7 +232,6 @@ export function topics(): Topic[] {
         ['扑墙', '正对一格厚的矮石墙按「扑」，就能翻过去。'],
         ['收回', '拿锄头或铁锹，对着它按「互动」，就收回行囊。'],
       ],
-      'deed.catalog',
     ],
     [
       'shed',
@@ -290,8 +243,8 @@ export function topics(): Topic[] {
         ['工具架', '放锄头、铁锹、钓竿这些工具，耐久照原样留着。三处都是整格存取。'],
         ['工具柜', '放木石、矿料和家具。'],
         ['木格架', '放种子、收成和吃的。'],
-        ['室内摆设', '屋里也能摆家具：拿在手上，点亮着的格子。', 'outskirts'],
-        ['其他收纳', ['小木屋的箱子有 24 格', ['；菜和粮放粮囤，木头放木料棚', 'deed.catalog'], '。']],
+        ['室内摆设', '屋里也能摆家具：拿在手上，点亮着的格子。'],
+        ['其他收纳', '小木屋的箱子有 24 格；菜和粮放粮囤，木头放木料棚。'],
       ],
     ],
     [
@@ -300,13 +253,9 @@ export function topics(): Topic[] {
       'farm',
       'timber',
       [
-        [
-          '先学做法',
-          '手艺都在村里人手上。聊熟了，帮过忙，他们就肯教。学会的写在「猫咪 · 手艺」里。',
-          'village',
-        ],
-        ['建筑', '按好地契爪印，点屏幕上的「营造」，选一样，再到院里挑个地方。', 'deed.catalog'],
-        ['制作', '走到木工台、铁匠台或篾匠凳前按「互动」。材料从行囊和木料棚里取。', 'scrolls.bench'],
+        ['先学做法', '手艺都在村里人手上。聊熟了，帮过忙，他们就肯教。学会的写在「猫咪 · 手艺」里。'],
+        ['建筑', '按好地契爪印，点屏幕上的「营造」，选一样，再到院里挑个地方。'],
+        ['制作', '走到木工台、铁匠台或篾匠凳前按「互动」。材料从行囊和木料棚里取。'],
       ],
     ],
     [
@@ -330,10 +279,9 @@ export function topics(): Topic[] {
         ['食材', '每道都要一根木柴，材料不够的标着「缺」。鱼可以用任意一种。'],
         ['果树', '杏春末熟，桃夏初熟，枣和柿子秋天熟。对着挂果的树按「互动」就能摘。'],
       ],
-      'creation.cook',
     ],
     [
-      'mine.go',
+      'mine',
       '后山与矿洞',
       'farm',
       'copper_pick',
@@ -343,7 +291,6 @@ export function topics(): Topic[] {
         ['矿物', '越往下矿越好。背不动的，先放进歇脚台的矿料箱。'],
         ['危险', '蛇虫、落石和瘴气都会耗体力。体力见底就会昏倒，一半矿料留在洞口。'],
       ],
-      'mine.go',
     ],
     [
       'tax',
@@ -361,7 +308,6 @@ export function topics(): Topic[] {
           () => (G.S.tax?.y !== G.S.year ? '今年尚未交纳' : G.S.tax.paid ? '今年已交清' : '今年已逾期结算'),
         ],
       ],
-      'market.payTax',
     ],
     [
       'market',
@@ -369,30 +315,22 @@ export function topics(): Topic[] {
       'event',
       'fair_flag',
       [
-        ['郊外开放', '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。', 'outskirts'],
-        [
-          '杂货铺',
-          `每天 ${hhmm(shop.open)} 到 ${hhmm(shop.close)}，阿福在村东北口收菜、鱼、蛋和野货。`,
-          'store.shop',
-        ],
+        ['郊外开放', '认识下乡的钱掌柜以后，通往云溪郊外的路就开了。'],
+        ['杂货铺', `每天 ${hhmm(shop.open)} 到 ${hhmm(shop.close)}，阿福在村东北口收菜、鱼、蛋和野货。`],
         [
           '村内集市',
           `每季 ${fair.days.join('、')} 日，${hhmm(fair.open)} 到 ${hhmm(fair.close)}，在村里的集市。`,
-          'scrolls.fair',
         ],
         [
           '郊外集市',
-          outerFair &&
-            `每季 ${outerFair.days.join('、')} 日，${hours(outerFair.from)} 到 ${hours(outerFair.to)}。`,
+          `每季 ${outerFair.days.join('、')} 日，${hours(outerFair.from)} 到 ${hours(outerFair.to)}。`,
         ],
         [
           '下乡粮行',
           `每季 ${merchant.days.join('、')} 日，${hhmm(merchant.open)} 到 ${hhmm(merchant.close)}，钱掌柜在村口收粮。`,
-          'market.merchantPrice',
         ],
-        ['卖粮/秋粮', '卖给粮行是做买卖，不抵秋粮。交秋粮要去小院信箱，先留够黄豆。', 'market.payTax'],
+        ['卖粮/秋粮', '卖给粮行是做买卖，不抵秋粮。交秋粮要去小院信箱，先留够黄豆。'],
       ],
-      'village',
     ],
     [
       'books',
@@ -420,7 +358,6 @@ export function topics(): Topic[] {
           ]
         }),
       ],
-      'seasonTrade.orders',
     ],
     [
       'vehicles',
@@ -438,7 +375,6 @@ export function topics(): Topic[] {
         ],
         ['停车', '车能在小院、村里和郊外走。进屋、上山时，车自己停在门外等你。'],
       ],
-      'vehicles',
     ],
     [
       'haul',
@@ -450,7 +386,6 @@ export function topics(): Topic[] {
         ['前置', '要有一辆手推车，货只能装在车上。'],
         ['操作', '接下后装车，推到指定铺子门口，按「互动」交货。当天送到，过夜货就被收回。'],
       ],
-      'vehicles',
     ],
     [
       'spaces',
@@ -462,7 +397,6 @@ export function topics(): Topic[] {
         ['菜园', '从苏府墙上的破洞钻进去，一次叼一棵菜。躲进高草，别让老黄和老孙瞧见。'],
         ['屋顶', '爬上瓦檐巷的竹梯。越过红线，虎子就来追，跑满一分钟算赢。'],
       ],
-      'outskirts.opened',
     ],
     [
       'cats',
@@ -473,14 +407,10 @@ export function topics(): Topic[] {
         ['认识', '郊外住着五只野猫。带上小鱼干，慢慢走过去，它们就不跑。'],
         ['交朋友', '每只每天喂一条。熟了会跟着你，成了好友，还会在窝里给你留东西。'],
       ],
-      'outskirts',
     ],
   ]
-  return all.flatMap(([id, title, cat, icon, loose, of, art]) => {
-    const rows = loose.flatMap(([heading, value, about]): Row[] => {
-      const text = typeof value === 'function' ? value : told(value || '')
-      return text && (!about || here(about)) ? [[heading, text]] : []
-    })
-    return (!of || here(of)) && rows.length ? [{ id, title, cat, icon, rows, art }] : []
-  })
+  return all.map(([id, title, cat, icon, rows, art]) => ({
+    ...{ id, title, cat, icon, art },
+    rows: rows.filter((row): row is Row => !!row),
+  }))
 }

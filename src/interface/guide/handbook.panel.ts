@@ -1,4 +1,3 @@
-import { type Told, told } from '../../core/told'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { BOOK } from '../kernel/glyphs'
@@ -13,22 +12,11 @@ export interface Handbook {
   source: (item: string) => string[]
 }
 
-const CATEGORIES: readonly [id: Category, label: string, icon: string, line: Told][] = [
+const CATEGORIES: readonly [id: Category, label: string, icon: string, line: string][] = [
   ['home', '目录', '', ''],
   ['start', '新手入门', 'hoe', '体力、行囊、负重、状态、操作与收纳'],
   ['items', '物品百科', 'seed_radish', '每种物品的来源、配方、季节与用途'],
-  [
-    'farm',
-    '农事建造',
-    'pc_fence',
-    [
-      '种地',
-      ['、开渠', 'village'],
-      ['、摆放', 'tapPlacement'],
-      ['、建造', 'deed.catalog'],
-      ['与矿洞', 'mine.go'],
-    ],
-  ],
+  ['farm', '农事建造', 'pc_fence', '种地、开渠、摆放、建造与矿洞'],
   ['people', '乡邻委托', 'people_book', '村民在哪、委托步骤和奖励'],
   ['event', '节气事件', 'soybean', '交秋粮、集日、节令活动与探索'],
 ]
@@ -74,7 +62,7 @@ function page(entry: Entry): Markup {
 function home(): Markup {
   const cards = CATEGORIES.filter(([id]) => inCategory(id).length).map(
     ([id, label, picture, line]) =>
-      html`<button class="hb-card" data-cat="${id}">${icon(picture)}<span><b>${label}</b><small>${told(line)}</small></span></button>`,
+      html`<button class="hb-card" data-cat="${id}">${icon(picture)}<span><b>${label}</b><small>${line}</small></span></button>`,
   )
   const quick = QUICK.filter(([id]) => book.some((entry) => entry.id === id)).map(
     ([id, question]) => html`<button class="btn" data-entry="${id}">${question}</button>`,

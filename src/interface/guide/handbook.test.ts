@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { game } from '../../../tests/support/game'
 import { DATA } from '../../data'
-import { G } from '../../game'
 import { build, search, source } from './handbook'
 
 /** The rest of the world, as small as shows how the book reads it. */
@@ -38,22 +37,6 @@ test('every page says something, whatever the game holds', () => {
   }
 })
 
-test('the book speaks of a feature only where the game has it', () => {
-  game()
-  delete G.deed
-  Reflect.deleteProperty(G.market, 'payTax')
-  const text = (): string => JSON.stringify(build())
-  const features: [word: string, add: () => void][] = [
-    ['「营造」', () => Object.assign(G, { deed: { catalog: () => {} } })],
-    ['里正', () => Object.assign(G.market, { payTax: () => true })],
-  ]
-  for (const [word, add] of features) {
-    const before = text().includes(word)
-    add()
-    expect([word, before, text().includes(word)]).toEqual([word, false, true])
-  }
-})
-
 test('an item tells every way to it, from the tables', () => {
   game()
   rest()
@@ -62,7 +45,7 @@ test('an item tells every way to it, from the tables', () => {
     '郊外集市（每季 5、12、19、26 日，07:00 到 17:30），找货郎买。',
     '在篾匠凳做，一次 3 个篾片：青竹 ×1。先向周婶学会「篾编」。',
   ])
-  expect(source('radish_q')[0]).toContain('种萝卜种子')
+  expect(source('radish_q')[0]).toContain('播下萝卜种子')
   const mill = build().find(({ id }) => id === 'quest_mill')!
   expect(mill.rows.slice(2, 4)).toEqual([
     ['第 1 步', '清掉 进度/3'],

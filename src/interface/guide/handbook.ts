@@ -1,5 +1,4 @@
 import type { BenchCraft } from '../../data/build/build.types'
-import { here, type Told, told } from '../../core/told'
 import { DATA } from '../../data'
 import { itemNotes } from '../../data/interface/item-notes'
 import type { CropDef, Merchant, Ore } from '../../data/types'
@@ -28,7 +27,6 @@ const goods = (need: Goods): string =>
     .join('、')
 const season = (i: number): string => DATA.seasons[i]!
 const BENCHES: Record<string, string> = { wood: '木工台', forge: '铁匠台', bamboo: '篾匠凳' }
-/** Outskirts seeds are sold out there, not in the general store. */
 const FRUIT: Record<string, string> = {
   peach: '夏天初一到十四，对着挂果的桃树摘。',
   apricot: '春天十七到廿八，对着挂果的杏树摘。',
@@ -56,40 +54,36 @@ export function source(id: string): string[] {
   const { v116, v117, v119, v190, village } = DATA
   const crop = cropOf(id)
   const time = (h: number): string => G.util.fmtTime(h * 60)
-  const found: (Told | false | undefined)[] = []
+  const found: (string | false | undefined)[] = []
 
   found.push(itemNotes[id])
-  const store = here('store.shop')
-  if (store && item.type === 'seed' && item.crop && item.price && !item.far)
+  if (item.type === 'seed' && item.crop && item.price && !item.far)
     found.push(
       `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的；越冬的种子，要先跟田叔学过才卖。`,
     )
   if (item.damp || id.endsWith('_damp'))
-    found.push([
-      `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}在雨里背着走，会受潮变成它。`,
-      ['受潮的黄豆不能交秋粮。', 'market.payTax'],
-    ])
+    found.push(
+      `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}背在身上过白露、秋分的雨夜，会受潮变成它。受潮的黄豆不能交秋粮。`,
+    )
   else if (item.quality && item.base) {
     const base = cropOf(item.base)
-    found.push(`种${base ? seedOf(base) : nameOf(item.base)}。地力足、照料得好，收的时候就可能是上品。`)
+    if (base) found.push(`播下${seedOf(base)}。地力足、照料得好，收的时候就可能是上品。`)
   }
-  if (crop) found.push(`种${seedOf(crop)}：在合适的季节和节气播下，每天浇水，熟了就收。`)
+  if (crop) found.push(`在合适的季节和节气播下${seedOf(crop)}，每天浇水，熟了就收。`)
   if (item.type === 'fish') found.push('拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。')
-  if (store && shop.stock.includes(id))
+  if (shop.stock.includes(id))
     found.push(
       `在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。种子按季节上架。`,
     )
-  if (here('outskirts')) {
-    const { shops, fair } = v190
-    for (const { name, sells, hours } of Object.values(shops))
-      if (sells?.[id])
-        found.push(`在郊外的${name}买，${sells[id]} 文，${time(hours[0])} 到 ${time(hours[1])}。`)
-    for (const [seller, items] of Object.entries(fair.sells))
-      if (items.includes(id))
-        found.push(
-          `郊外集市（每季 ${fair.days.join('、')} 日，${time(fair.from)} 到 ${time(fair.to)}），找${fair.names[seller as Merchant]}买。`,
-        )
-  }
+  const { shops, fair } = v190
+  for (const { name, sells, hours } of Object.values(shops))
+    if (sells?.[id])
+      found.push(`在郊外的${name}买，${sells[id]} 文，${time(hours[0])} 到 ${time(hours[1])}。`)
+  for (const [seller, items] of Object.entries(fair.sells))
+    if (items.includes(id))
+      found.push(
+        `郊外集市（每季 ${fair.days.join('、')} 日，${time(fair.from)} 到 ${time(fair.to)}），找${fair.names[seller as Merchant]}买。`,
+      )
   for (const craft of [...Object.values(DATA.crafts ?? {}), ...Object.values(DATA.pcCrafts ?? {})])
     if (craft.out === id) found.push(benchCraft(craft))
   const furniture = DATA.furnRecipes193[id]
@@ -103,31 +97,30 @@ export function source(id: string): string[] {
   for (const [dish, need] of Object.values(G.creation.cook.R).flat())
     if (dish === id)
       found.push(`在院里的灶台煮：下料、看火、盛起。要${goods(need)}，再加一根木柴。每天最多生五次火。`)
-  const mine = here('mine.go')
-  const order = mine && v117.orders[id]
+  const order = v117.orders[id]
   if (order)
     found.push(
       `找秦铁匠订：${goods(order.need)}${order.from ? `，带上${nameOf(order.from)}` : ''}，工钱 ${order.copper} 文，隔天来取。`,
     )
-  for (const [ore, [ingot, n, coal]] of Object.entries(mine ? v117.smelt : {}))
+  for (const [ore, [ingot, n, coal]] of Object.entries(v117.smelt))
     if (ingot === id) found.push(`找秦铁匠炼：${nameOf(ore)} ×${n}、${nameOf('charcoal')} ×${coal}。`)
-  if (id === 'steel_ingot') found.push([['找秦铁匠用铁锭锻成，用料写在炼矿那一页。', 'mine.go']])
-  if (mine && item.type === 'ore') {
+  if (id === 'steel_ingot') found.push('找秦铁匠用铁锭锻成，用料写在炼矿那一页。')
+  if (item.type === 'ore') {
     const vein = (Object.keys(v117.oreItem) as Ore[]).find((ore) => v117.oreItem[ore] === id)
     const name = vein && v117.oreName[vein]
     found.push(`在老矿洞里挖，越往下种类越多。要带镐和灯。${name ? `认准${name}。` : ''}`)
   }
-  if (item.type === 'relic') found.push([['在矿洞里的遗迹处取得。', 'mine.go']])
+  if (item.type === 'relic') found.push('在矿洞里的遗迹处取得。')
   if (v116.goods.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])
-  if (id === 'cooltea') found.push([['暑热的日子，到村里的茶棚取。', 'village']])
-  if (id.startsWith('furn_') && !furniture && item.desc) found.push([[`探索奖励：${item.desc}`, 'outskirts']])
+  if (id === 'cooltea') found.push('夏天到村里的茶棚买。')
+  if (id.startsWith('furn_') && !furniture && item.desc) found.push(`探索奖励：${item.desc}`)
   if (item.type === 'fruit') found.push('对着挂果的树摘。')
   for (const { name, from, reward } of Object.values(village?.quests ?? {}))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))
       found.push(`完成${from}的委托「${name}」。`)
-  return [...new Set(found.map((line) => told(line || '')))].filter(Boolean)
+  return [...new Set(found)].filter((line) => typeof line === 'string')
 }
 
 function itemRows(id: string, sources: readonly string[]): Row[] {

@@ -1,6 +1,5 @@
 import { guard } from '../../core/guard'
 import { join } from '../../core/join'
-import { here } from '../../core/told'
 import { installer } from '../../core/units'
 import type { Mark } from '../../calendar/calendar.types'
 import { DATA } from '../../data'
@@ -17,13 +16,6 @@ declare module '../../farm/farm.types' {
     /** Waits for a quiet moment to show it. */
     schedule: () => void
   }
-}
-interface Haul {
-  /** The day key on which it was taken on. */
-  day: number
-  cargo: string
-  n: number
-  to: string
 }
 
 const POLL_MS = 600
@@ -56,7 +48,7 @@ function crops(): Mark[] {
   return lines
 }
 function haul(): Mark[] {
-  const job = G.S.v190?.haul['active'] as Haul | null | undefined
+  const job = G.outskirts!.haul().active
   if (!job || job.day !== G.hooks.dayKey()) return []
   const to = DATA.v190.shops[job.to]?.name ?? '指定铺子'
   const cargo = DATA.items[job.cargo]?.name ?? job.cargo
@@ -77,11 +69,7 @@ const SOURCES: readonly (() => Mark[])[] = [
   },
   () => {
     const { days } = DATA.v110.fair
-    const soon =
-      here('scrolls.fair') &&
-      G.S.flags['deedReceived'] &&
-      days.includes(tomorrow()) &&
-      !days.includes(G.S.day)
+    const soon = G.S.flags['deedReceived'] && days.includes(tomorrow()) && !days.includes(G.S.day)
     return soon ? [['ji', '明', NEXT_FAIR]] : []
   },
   crops,
