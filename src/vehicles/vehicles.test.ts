@@ -96,6 +96,15 @@ test('no save loses a vehicle: what was bought is in use or stands somewhere', (
   expect([damaged.on, Object.keys(damaged.park).sort()]).toEqual([null, [...ORDER].sort()])
 })
 
+test('a vehicle left on the ice is on the bank when it melts', () => {
+  own('trike', 800, 800)
+  const map = G.world.map!
+  map.solid = map.solid.map((row) => `${row.slice(0, 20)}1111111111${row.slice(30)}`)
+  G.world.load('farm')
+  expect(veh().park.trike!.y).toBe(800)
+  expect(Math.abs(veh().park.trike!.x - 800)).toBeGreaterThan(150)
+})
+
 test('bed and boxes take what they can hold, and nothing is lost on the way', () => {
   expect([V().addCargo('millet', 16), V().cargoLook()]).toEqual([16, { kind: 'grain', lv: 1 }])
   expect([V().addCargo('radish', 16), V().cargoLook()]).toEqual([16, { kind: 'grain', lv: 2 }])

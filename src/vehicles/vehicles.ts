@@ -1,3 +1,4 @@
+import { ringSpot } from '../cat/steps/walk'
 import { beforeLoad, loadStep, standing } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
@@ -43,6 +44,7 @@ export interface Vehicles {
 }
 
 const REACH = 76
+const FARTHEST = 640
 export const HOP = 0.36
 /** Beside a vehicle, the first free place is taken. */
 const ASIDE: Record<'across' | 'along', readonly Point[]> = {
@@ -148,6 +150,17 @@ function nearParked(): VehicleKey | null {
   return best
 }
 
+/** Ice that bore a vehicle has melted, or a wall was built round it: it is pulled to where the cat can reach it. */
+function pullOut(at: Parked): void {
+  if (free(at.x, at.y)) return
+  for (let r = 8; r <= FARTHEST; r += 8) {
+    const spot = ringSpot(at.x, at.y, r, 16, free)
+    if (!spot) continue
+    if (r > REACH / 2) [at.x, at.y] = [Math.round(spot[0]), Math.round(spot[1])]
+    return
+  }
+}
+
 const parked: Standing[] = []
 function sync(): void {
   parked.length = 0
@@ -209,6 +222,7 @@ export const installers = [
           veh.on = null
         }
         settle(veh)
+        for (const at of Object.values(veh.park)) if (at.map === id) pullOut(at)
         if (Object.keys(veh.own).length) void G.assets.load(G.assets.of('vehicles'))
         sync()
       })
