@@ -1,6 +1,7 @@
 import { goodsPanel } from '../cat/bag/goods-box'
 import { join } from '../core/join'
 import { installer } from '../core/units'
+import { DATA } from '../data'
 import { VEHICLES, type VehicleKey } from '../data/vehicles/vehicles'
 import { picture } from '../data/vehicles/views'
 import { G } from '../game'
@@ -41,6 +42,7 @@ export const installers = [
           cells: bed ? Math.max(ROW, Math.ceil(kinds / ROW) * ROW) : cap,
           head: html`<div class="veh-head">${icon(shown)}<b>${place}</b>　已装 ${used} / ${cap} ${unit}</div>`,
           foot: bed ? meter(used, cap) : undefined,
+          bound: (id) => !!DATA.items[id]?.cargo && '这是委托的货，送到铺子门口再卸。',
           accepts: (id) => accepts(shown, id),
           room: (id) => roomFor(shown, id),
         }

@@ -41,6 +41,12 @@ export interface Vehicles {
   /** Shows the parked ones as the record has them. */
   sync: () => void
   state: () => VehicleRecord
+  /** Those that wait on this map, for whoever looks for them. */
+  waiting: () => readonly Waiting[]
+}
+interface Waiting extends Standing {
+  x: number
+  name: string
 }
 
 const REACH = 76
@@ -161,7 +167,7 @@ function pullOut(at: Parked): void {
   }
 }
 
-const parked: Standing[] = []
+const parked: Waiting[] = []
 function sync(): void {
   parked.length = 0
   if (!G.S?.v190) return
@@ -170,7 +176,7 @@ function sync(): void {
     const at = park[key]
     if (!own[key] || key === on || at?.map !== G.world.id) continue
     parked.push({
-      ...{ x: at.x, y: at.y + 2 },
+      ...{ x: at.x, y: at.y + 2, name: VEHICLES[key].n },
       draw: (ctx) => drawParked(ctx, key, at),
       shadow: (ctx) => shadowParked(ctx, key, at),
     })
@@ -197,6 +203,7 @@ export const installers = [
         },
         pushing: () => (mounted() === 'cart' ? 'cart' : null),
         state: () => (G.S.v190 ?? G.version.ensure(G.S).v190).veh,
+        waiting: () => parked,
         ...{ mount, dismount, nearParked, sync },
       })
       standing(u, 'parked vehicles', () => parked)

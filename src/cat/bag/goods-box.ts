@@ -1,3 +1,4 @@
+import { refuse } from '../../core/declare'
 import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
@@ -14,6 +15,8 @@ export interface GoodsBox {
   accepts: (id: string) => boolean
   /** How many more of it fit, or what to say where none does. */
   room: (id: string) => number | string
+  /** Why a thing can't be taken out, where it can't. */
+  bound?: (id: string) => string | false
   /** What one does to put something in. */
   verb: string
   /** The button that puts in all that the cat carries and the box takes. */
@@ -119,7 +122,9 @@ export function goodsPanel(view: () => GoodsBox | null): GoodsPanel {
     goods[id] = (goods[id] ?? 0) + k
     return true
   }
-  const take = ({ goods }: GoodsBox, id: string, n: number): boolean => {
+  const take = ({ goods, bound }: GoodsBox, id: string, n: number): boolean => {
+    const why = bound?.(id)
+    if (why) return refuse(why, 1.8)
     const k = Math.min(n, goods[id] ?? 0)
     if (k <= 0) return false
     const got = k - G.inv.add(id, k, true)

@@ -4,7 +4,7 @@ import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { peopleAbout } from '../../village/people/about'
 import { bindMap } from './big-map.controls'
-import { FACING, dot } from './minimap'
+import { FACING, VEHICLE, dot } from './minimap'
 import { drawSoil } from '../soil'
 import { free, surface } from '../ground/surfaces'
 import type { BigMap } from '../world.types'
@@ -182,6 +182,11 @@ function drawNames(ctx: CanvasRenderingContext2D): void {
     const [x, y] = B.toScreen(p.x * 32, p.y * 32)
     dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
     if (!p.walker && p.n?.name) write(p.n.name, x, y - 8, '#5a2e18')
+  }
+  for (const { x: wx, y: wy, name } of G.vehicles?.waiting() ?? []) {
+    const [x, y] = B.toScreen(wx, wy)
+    dot(ctx, x, y, 4.5, VEHICLE)
+    write(name, x, y - 8, '#1f4a52')
   }
 }
 

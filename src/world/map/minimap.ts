@@ -28,6 +28,7 @@ export const FACING: Record<Dir, readonly [dx: number, dy: number]> = {
   left: [-1, 0],
   right: [1, 0],
 }
+export const VEHICLE = '#3f8a94'
 export function dot(ctx: Ctx, x: number, y: number, r: number, colour: string): void {
   ctx.fillStyle = colour
   ctx.beginPath()
@@ -142,6 +143,7 @@ function drawMini(): void {
   for (const e of buildings()) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
   for (const p of peopleAbout())
     dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
+  for (const { x, y } of G.vehicles?.waiting() ?? []) dot(ctx, X(x), Y(y), 3.5, VEHICLE)
 
   const [x, y] = [X(player.x), Y(player.y)]
   const [dx, dy] = FACING[player.dir]
