@@ -3,7 +3,7 @@ import { G } from '../game'
 
 const strings = Object.entries(noteKeys) as [NoteKey, number][]
 /** The recordings are softer than the bare tones for which the game's volumes were chosen. */
-const LOUDER = 12
+const LOUDER = 7
 
 /** Plucks the string nearest to a pitch; a stronger pluck is brighter too. False when none is open yet. */
 export function plucked(hz: number, volume: number, bus: AudioNode): boolean {

@@ -73,7 +73,7 @@ function cuckoo(dice: Dice, variant: number): Wave {
 const birds: Recording[] = [
   { name: 'afar_cuckoo', family: 'effect', variants: 3, sound: cuckoo },
   // softer than the others: birds pierce, and cover wind, market and river
-  { name: 'amb_birds_morning', family: 'ambience', lift: -2.5, loop: true, sound: morning },
+  { name: 'amb_birds_morning', family: 'ambience', lift: -1, loop: true, sound: morning },
   { name: 'birds', family: 'ambience', loop: true, sound: fewBirds },
 ]
 export default birds

@@ -78,6 +78,6 @@ const water: Recording[] = [
   { name: 'rain', family: 'ambience', loop: true, sound: (dice) => rain(dice, 10)[0] },
   { name: 'river222', family: 'scene', lift: 5, loop: true, sound: (dice) => stream(dice, 18, 1.5) },
   { name: 'amb_rain_heavy', family: 'ambience', lift: 2, loop: true, sound: (dice) => rain(dice) },
-  { name: 'amb_river', family: 'ambience', lift: 4, loop: true, sound: (dice) => stream(dice) },
+  { name: 'amb_river', family: 'ambience', lift: 1, loop: true, sound: (dice) => stream(dice) },
 ]
 export default water
