@@ -123,6 +123,10 @@ export const belongings = {
       gear: '用具',
       herb: '草药',
       medicine: '药',
+      ore: '矿料',
+      relic: '旧物',
+      sapling: '树苗',
+      supply: '用具',
     },
   },
   v119: {
