@@ -29,7 +29,9 @@ test('the next step follows from what the game shows as done, in any order', () 
     [{}, { '3,4': soil({ crop, wet: true }) }, {}, 'fish'],
     [{}, {}, { harvest: 1 }, 'fish'],
     [{ g_water: true, gdSkip: { fish: true } }, {}, {}, 'village'],
-    [{ g_water: true, visitedVillage: true }, {}, { fish: 1 }, null],
+    [{ g_water: true, visitedVillage: true }, {}, { fish: 1 }, 'chest'],
+    [{ g_water: true, visitedVillage: true, gift: true, deedReceived: true }, {}, { fish: 1 }, 'deed'],
+    [{ g_water: true, visitedVillage: true, deedSigned: true }, {}, { fish: 1 }, null],
   ]
   for (const [flags, tiles, stats, step] of cases) {
     Object.assign(G.S, { flags, stats: { fish: 0, ...stats } })

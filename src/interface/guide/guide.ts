@@ -81,7 +81,9 @@ function current(): GuideStep | null {
     if (steps.find((step) => step.id === id)!.done(S)) mark = i
   })
   const passed = new Set(CHAIN.slice(0, Math.max(0, mark)))
-  return steps.find((step) => !passed.has(step.id) && !step.done(S)) ?? null
+  const next = steps.find((step) => !passed.has(step.id) && !step.done(S))
+  // what was passed over comes last: without the letter's deed nothing can be built
+  return next ?? steps.find((step) => !step.done(S)) ?? null
 }
 
 function look(): void {

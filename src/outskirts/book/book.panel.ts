@@ -62,35 +62,11 @@ function open(volume?: Volume): void {
   }
 }
 
-let button: HTMLButtonElement | undefined
-/** Beside the other books at the top, once there is a road to what it tells of. */
-function showButton(): void {
-  const strip = typeof document !== 'undefined' && document.querySelector('#hud-tr .strip')
-  if (!strip) return
-  if (!button) {
-    button = document.createElement('button')
-    Object.assign(button, { id: 'btn-tuzhi', className: 'tag', textContent: '图志', title: '云溪图志' })
-    button.onclick = (e) => {
-      e.stopPropagation()
-      if (G.ui.panelName === NAME) return G.ui.closePanel()
-      if (G.ui.blocking()) return
-      sound('open')
-      open()
-    }
-    strip.append(button)
-  }
-  button.hidden = !G.outskirts!.opened()
-}
-
 export const installers = [
   installer(
     'v190_book',
-    (u) => {
+    () => {
       Object.assign(G.outskirtsBook!, { open })
-      u.extend('ui', 'hud', (prev) => () => {
-        prev()
-        if (G.S) showButton()
-      })
     },
     1,
   ),
