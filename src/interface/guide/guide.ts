@@ -82,8 +82,8 @@ function current(): GuideStep | null {
   })
   const passed = new Set(CHAIN.slice(0, Math.max(0, mark)))
   const next = steps.find((step) => !passed.has(step.id) && !step.done(S))
-  // what was passed over comes last: without the letter's deed nothing can be built
-  return next ?? steps.find((step) => !step.done(S)) ?? null
+  // a letter passed over comes last: without its deed nothing can be built
+  return next ?? (flag(S, 'deedSigned') ? null : (steps.find((step) => !step.done(S)) ?? null))
 }
 
 function look(): void {
