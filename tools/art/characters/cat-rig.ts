@@ -54,15 +54,15 @@ export function drawCat(pose: Pose, facing: Facing, cell = CELL): Picture {
   return figure.render()
 }
 
-function drawTail(
-  figure: Figure,
-  { tail: [root, bend, swing], curled, hips, chest, body, tool }: Pose,
+const LINKS = 6,
+  LINK_LENGTH = 3
+/** Where the tail lies on the picture, from its root to its tip. */
+export function tailJoints(
+  { tail: [root, bend, swing], curled, hips, body, tool }: Pose,
   facing: Facing,
   place: Place,
-) {
-  const links = 6,
-    linkLength = 3,
-    seenAlong = facing === 'down' || facing === 'up',
+): Joint[] {
+  const seenAlong = facing === 'down' || facing === 'up',
     sway = seenAlong ? swing * 0.4 : swing
   // Seen from the front or back the tail swings out to a side, or the body would hide it, and wide of
   // the head; never over a tool.
@@ -71,18 +71,26 @@ function drawTail(
     up = hips[1] - (curled ? 4.5 : 2),
     angle = root + (seenAlong ? 26 : 0) + sway
   const joints: Joint[] = []
-  for (let i = 0; i <= links; i++) {
+  for (let i = 0; i <= LINKS; i++) {
     joints.push(
       joint(
         seenAlong ? place(hips[0] - 4, back * sideways, up) : place(hips[0] - back, 0, up),
         2.1 - i * 0.06,
       ),
     )
-    back -= linkLength * Math.cos((angle * Math.PI) / 180)
-    up += linkLength * Math.sin((angle * Math.PI) / 180)
+    back -= LINK_LENGTH * Math.cos((angle * Math.PI) / 180)
+    up += LINK_LENGTH * Math.sin((angle * Math.PI) / 180)
     angle += bend * (seenAlong && bend < -18 ? 0.74 : 1) + sway * 0.6
   }
-  const part = figure.part(curled ? 56 : place(hips[0] - 6, 0, 0).depth).limb(joints, FUR)
+  return joints
+}
+
+function drawTail(figure: Figure, pose: Pose, facing: Facing, place: Place) {
+  const { curled, hips, chest, wild } = pose
+  const joints = tailJoints(pose, facing, place)
+  // it lies across the whole back of a cat that stands on all fours
+  const shadow = wild && facing === 'up' ? 'line' : 1
+  const part = figure.part(curled ? 56 : place(hips[0] - 6, 0, 0).depth, { shadow }).limb(joints, FUR)
   for (const ring of seenFromBehindOnAllFours(hips, chest, facing) ? [] : [2, 4]) {
     const [x, y] = joints[ring]!,
       [nextX, nextY] = joints[ring + 1]!
@@ -90,11 +98,11 @@ function drawTail(
       for (let dx = -3; dx <= 3; dx++) {
         const px = Math.floor(x) + dx,
           py = Math.floor(y) + dy
-        const along = ((px + 0.5 - x) * (nextX - x) + (py + 0.5 - y) * (nextY - y)) / linkLength
+        const along = ((px + 0.5 - x) * (nextX - x) + (py + 0.5 - y) * (nextY - y)) / LINK_LENGTH
         if (Math.abs(along) < 0.7) part.tint(px, py, -1)
       }
   }
-  const [tipX, tipY] = joints[links]!
+  const [tipX, tipY] = joints[LINKS]!
   part.lump(tipX, tipY, 2.2, 2.2, PALE, { height: 9 })
 }
 

@@ -6,7 +6,7 @@ import { Picture } from '../kit/picture'
 import { type Facing, type Place, placeIn } from '../kit/space'
 import { FUR, PALE } from './cat-colours'
 import { type Clip, CLIPS, poseOf } from './cat-poses'
-import { drawCat, type Pose } from './cat-rig'
+import { drawCat, type Pose, tailJoints } from './cat-rig'
 
 const CELL = { w: 40, h: 48, footX: 20, ground: 45 }
 const COLUMNS = 8
@@ -127,25 +127,24 @@ interface Spot {
   u: number
   v: number
 }
-function spotOf(
-  { hips, chest, head, curled }: Pose,
-  facing: Facing,
-  place: Place,
-  x: number,
-  y: number,
-): Spot {
+function spotOf(pose: Pose, facing: Facing, place: Place, x: number, y: number): Spot {
+  const { hips, chest, head, curled } = pose
+  const low = place(hips[0], 0, hips[1])
+  const [u, v] = [x + 0.5 - low.x, y + 0.5 - low.y]
+  const onTail = tailJoints(pose, facing, place).some(
+    ([tx, ty, radius]) => Math.hypot(x + 0.5 - tx, y + 0.5 - ty) < radius + 0.5,
+  )
+  if (facing === 'up' && onTail) return { part: 'tail', u, v }
   const at = place(head[0], 0, head[1])
   const [hx, hy] = [x + 0.5 - at.x, y + 0.5 - at.y]
   const inHead = (hx / 13) ** 2 + ((hy - 1) / 9.5) ** 2 < 1 || (hy < -4 && hy > -15 && Math.abs(hx) < 12.5)
   if (inHead && !(facing === 'up' && chest[0] - hips[0] > 5 && hy > 4)) return { part: 'head', u: hx, v: hy }
-  const low = place(hips[0], 0, hips[1])
-  const [u, v] = [x + 0.5 - low.x, y + 0.5 - low.y]
   if (curled) return { part: 'body', u, v }
   if (facing === 'right' ? u < -5.5 && v < 3 : Math.abs(u) > 7 && v < 4) return { part: 'tail', u, v }
   return { part: y > CELL.ground - 5 ? 'leg' : 'body', u, v }
 }
 
-/** The first colour of the cat's marks, its last, or neither. */
+/** The first colour of the cat's marks, its last, or neither. From behind, a plain back lets the tail stand out. */
 type Marks = (spot: Spot, facing: Facing) => 'light' | 'dark' | undefined
 const within = (u: number, v: number, cx: number, cy: number, rx: number, ry: number): boolean =>
   ((u - cx) / rx) ** 2 + ((v - cy) / ry) ** 2 < 1
@@ -159,28 +158,28 @@ const PATTERNS: Record<'a' | 'b' | 'c' | 'd', Marks> = {
         : undefined
     if (part === 'tail') return across(v, 4) ? 'dark' : undefined
     if (part === 'leg') return undefined
-    return (facing === 'right' ? across(u - v * 0.25, 4) && v < 2.5 : across(v, 4) && Math.abs(u) > 1.5)
+    return (facing === 'right' ? across(u - v * 0.25, 4) && v < 2.5 : across(v, 4) && Math.abs(u) > (facing === 'up' ? 4 : 1.5))
       ? 'dark'
       : undefined
   },
   /** Calico. */
-  b: ({ part, u, v }) => {
+  b: ({ part, u, v }, facing) => {
     if (part === 'head')
       return within(u, v, 8, -6, 8, 9) ? 'light' : within(u, v, -9, -7, 6, 7.5) ? 'dark' : undefined
-    if (part === 'tail') return v < -6 ? 'dark' : 'light'
-    if (part === 'leg') return undefined
+    if (part === 'tail') return 'dark'
+    if (part === 'leg' || facing === 'up') return undefined
     return within(u, v, -2, -2, 5, 5) ? 'light' : within(u, v, 6, -2, 3.4, 4.4) ? 'dark' : undefined
   },
   /** Tortoiseshell. */
   c: ({ part, u, v }) =>
-    noise(u + 40, v + (part === 'head' ? 60 : 90), 4.2, 7) > (part === 'head' ? 0.53 : 0.55)
+    noise(u + 40, v + (part === 'head' ? 60 : 90), 4.2, 7) > (part === 'head' ? 0.58 : 0.57)
       ? 'light'
       : undefined,
   /** Cow. */
-  d: ({ part, u, v }) => {
+  d: ({ part, u, v }, facing) => {
     if (part === 'head') return v < 1.5 - Math.max(0, 4.5 - Math.abs(u)) * 2.4 ? 'dark' : undefined
     if (part === 'tail') return 'dark'
-    if (part === 'leg') return undefined
+    if (part === 'leg' || facing === 'up') return undefined
     return within(u, v, -1.5, -2, 5.4, 4.6) || within(u, v, 8, -3, 3, 3.4) ? 'dark' : undefined
   },
 }
