@@ -158,7 +158,11 @@ const PATTERNS: Record<'a' | 'b' | 'c' | 'd', Marks> = {
         : undefined
     if (part === 'tail') return across(v, 4) ? 'dark' : undefined
     if (part === 'leg') return undefined
-    return (facing === 'right' ? across(u - v * 0.25, 4) && v < 2.5 : across(v, 4) && Math.abs(u) > (facing === 'up' ? 4 : 1.5))
+    return (
+      facing === 'right'
+        ? across(u - v * 0.25, 4) && v < 2.5
+        : across(v, 4) && Math.abs(u) > (facing === 'up' ? 4 : 1.5)
+    )
       ? 'dark'
       : undefined
   },
