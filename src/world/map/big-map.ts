@@ -160,6 +160,15 @@ const bigmap = (): BigMap => ({
   },
 })
 
+/** Rings whatever the cat looks for, on the open map. */
+export function ringGoal(x: number, y: number): void {
+  const ctx = (document.getElementById('bm-cv') as HTMLCanvasElement).getContext('2d')!
+  ctx.beginPath()
+  ctx.arc(...G.bigmap.toScreen(x, y), 12, 0, 2 * Math.PI)
+  Object.assign(ctx, { lineWidth: 3, strokeStyle: '#a8392b' })
+  ctx.stroke()
+}
+
 /** Where something is written already: middle, line, half its width and its height. */
 type Writing = readonly [x: number, y: number, half: number, high: number]
 

@@ -1,6 +1,7 @@
 import { installer } from '../../../core/units'
 import { G } from '../../../game'
 import { sound } from '../../../interface/kernel/page'
+import { ringGoal } from '../../../world/map/big-map'
 import { villager } from '../words'
 import { addressee } from './letter'
 
@@ -42,12 +43,7 @@ function tell(): void {
 }
 function ring(): void {
   const { x, y } = sought() ?? {}
-  if (x === undefined || y === undefined) return
-  const ctx = (document.getElementById('bm-cv') as HTMLCanvasElement).getContext('2d')!
-  ctx.beginPath()
-  ctx.arc(...G.bigmap.toScreen(x, y), 12, 0, 2 * Math.PI)
-  Object.assign(ctx, { lineWidth: 3, strokeStyle: '#a8392b' })
-  ctx.stroke()
+  if (x !== undefined && y !== undefined) ringGoal(x, y)
 }
 
 export const installers = [
