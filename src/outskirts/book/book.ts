@@ -4,6 +4,7 @@ import { isMap } from '../../core/is-map'
 import type { State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
+import { JW190 } from '../../data/outskirts/town/table'
 import type { Volume } from '../../data/types'
 import { G } from '../../game'
 import { stamp } from './stamp'
@@ -90,10 +91,7 @@ const book: Omit<IllustratedBook, 'open'> = {
 }
 
 const DEEP = 30
-const FERRIES = [
-  [43, 24.5],
-  [45, 38],
-] as const
+const BOATS = JW190.objs.filter(({ t }) => t.startsWith('P25'))
 const NEAR = 90
 /** Sights that have a page of their own. */
 function lookAbout(): void {
@@ -102,7 +100,7 @@ function lookAbout(): void {
   if (id !== 'jiaowai') return
   if (G.outskirts!.night()) book.note('yequ', 'lantern')
   const { x, y } = G.player
-  if (FERRIES.some(([tx, ty]) => Math.hypot(x - tx * 32, y - ty * 32) < NEAR)) book.note('yequ', 'boat')
+  if (BOATS.some((boat) => Math.hypot(x - boat.x, y - boat.y) < NEAR)) book.note('yequ', 'boat')
 }
 
 export const installers = [

@@ -100,8 +100,10 @@ function rowOf({ st, face }: Stray): CatRow {
   if (st === 'sit' || st === 'wait') return face === 'R' ? 'sitR' : 'sitD'
   return st === 'idle' ? `idle${face}` : st
 }
+/** A cat that sits or sleeps only breathes. */
+const RESTING = 2
 export function drawStray(ctx: Ctx, cat: Stray): void {
   const row = rowOf(cat)
-  const fps = row.startsWith('walk') ? (cat.st === 'flee' ? 16 : 9) : row === 'sleep' ? 2 : 6
+  const fps = row.startsWith('walk') ? (cat.st === 'flee' ? 16 : 9) : /^s/.test(row) ? RESTING : 6
   drawFrame(ctx, cat.d, row, Math.floor(cat.anim * fps) % ROWS[row][1], cat.x, cat.y, cat.flip)
 }

@@ -58,6 +58,14 @@ test('a fish a day wins a friend, who leaves a gift for the next day', () => {
   expect([t.bag.honeysuckle, G.S.v190.cats['huahua']!.gift]).toEqual([1, 0])
 })
 
+test('a cat asleep beside its nest leaves the way to the nest free', () => {
+  const { x, y, st } = cat('mingming')
+  expect(st).toBe('sleep')
+  const nest = G.world.ents.find(({ act }) => act === 'jw_nest:2')!
+  expect(G.world.actAt(nest.x, nest.y)?.act).toBe('jw_nest:2')
+  expect(G.world.actAt(x + 24, y)?.act).toBe('jw_cat:mingming')
+})
+
 test('one of them lives by night, and none leaves the ground it can walk on', () => {
   expect([cat('mingming').st, cat('huahua').st]).toEqual(['sleep', 'idle'])
   G.S.minutes = 1100

@@ -129,7 +129,9 @@ export const installers = [
       standing(u, 'wild cats', () => (G.world.id === 'jiaowai' ? strays : []))
       u.extend('world', 'actAt', (prev) => (px, py) => {
         const cat = G.world.id === 'jiaowai' && near(px, py)
-        return cat ? cat.e : prev(px, py)
+        const other = prev(px, py)
+        // who sleeps beside the nest doesn't keep others from it
+        return !cat || (cat.st === 'sleep' && other?.act?.startsWith('jw_nest')) ? other : cat.e
       })
     },
     1,

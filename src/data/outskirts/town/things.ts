@@ -60,8 +60,8 @@ export const small: readonly Placement[] = [
     v_trough 2.4,54
     v_hay 10.6,53.6
     v_logs 17.4,53.4
-    crates 30.9,54.1 36.6,51.8
-    barrel 32.3,53.8 37.6,53
+    crates 31.8,54.1 36.6,51.8
+    barrel 33.2,53.8 37.6,53
     fishrack 39.6,52.6
     rock 78,53.8 88.6,54.4 48.7,47.6
     v_table 56.2,49.8
