@@ -43,6 +43,8 @@ export interface Outskirts {
   isFair: () => boolean
   /** All shops have their boards up. */
   night: () => boolean
+  /** Shows the whole town on one sheet. */
+  unroll: () => void
   /** One line of a speaker. */
   say: (name: string, text: string) => void
 

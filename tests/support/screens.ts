@@ -26,10 +26,7 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.ui.setPane191 = 1
     G.ui.menu('set')
   },
-  'the town on a scroll': async ({ G }) => {
-    G.warp({ map: 'jiaowai', x: 75, y: 1040, dir: 'right' })
-    while (G.ui.panelName !== 'u07') await new Promise((done) => setTimeout(done, 100))
-  },
+  'the town on a scroll': ({ G }) => G.outskirts!.unroll(),
   'the first letter': ({ G }) => G.deed!.letter(),
   mailbox: ({ G }) => {
     G.S.flags['deedReceived'] = true

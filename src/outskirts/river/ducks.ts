@@ -49,7 +49,7 @@ function swim(duck: Duck, dt: number): void {
 }
 
 function target(): Duck | null {
-  if (G.world.id !== 'jiaowai' || aboard()) return null
+  if (G.world.id !== 'jiaowai' || aboard() || G.vehicles?.mounted()) return null
   const { x, y } = G.player
   const [sx, sy] = G.player.sensor()
   let best: Duck | null = null

@@ -1,3 +1,4 @@
+import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
@@ -30,13 +31,14 @@ async function firstLook(): Promise<void> {
   await G.assets.load([PICTURE])
   while (G.transition.busy) await wait(100)
   await wait(BEAT)
-  if (G.world.id === 'jiaowai' && G.run.playing && !G.ui.blocking()) unroll()
+  if (G.world.id === 'jiaowai' && G.run.playing && !G.ui.blocking()) G.outskirts!.unroll()
 }
 
 export const installers = [
   installer(
     'v190_jw',
     (u) => {
+      join('outskirts', { unroll })
       u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
         if (typeof document !== 'undefined') void firstLook()
