@@ -3,14 +3,37 @@ import type { MapId } from '../../data/maps'
 import type { Point } from '../../data/types'
 import { G } from '../../game'
 
-/** Where the sun comes through the back wall of a room: the middle of each half of its windows. */
-const PANES: Partial<Record<MapId, readonly Point[]>> = {
-  house: [
-    [54, 24],
-    [72, 24],
-    [198, 24],
-    [216, 24],
-  ],
+/** A room: its side walls' depth in the picture, and where the sun comes through the back wall, half a window each. */
+interface Room {
+  side: number
+  panes: readonly Point[]
+}
+const ROOMS: Partial<Record<MapId, Room>> = {
+  house: {
+    side: 0,
+    panes: [
+      [54, 24],
+      [72, 24],
+      [198, 24],
+      [216, 24],
+    ],
+  },
+  toolroom193: {
+    side: 32,
+    panes: [
+      [204, 27],
+      [236, 27],
+    ],
+  },
+  garage220: {
+    side: 32,
+    panes: [
+      [90, 29],
+      [106, 29],
+      [342, 29],
+      [358, 29],
+    ],
+  },
 }
 const FLOOR = 214
 const GOLD = '255,211,135'
@@ -18,8 +41,8 @@ const NOON = '255,242,198'
 
 /** From the window onto the floor: leaning right in the morning, left in the evening. */
 export function drawSunbeams(ctx: Ctx, cx: number, cy: number): void {
-  const panes = PANES[G.world.id!]
-  if (!panes) return
+  const room = ROOMS[G.world.id!]
+  if (!room) return
   const { weather, minutes } = G.S
   const h = minutes / 60
   const { clamp } = G.util
@@ -33,10 +56,10 @@ export function drawSunbeams(ctx: Ctx, cx: number, cy: number): void {
   ctx.save()
   ctx.translate(-cx, -cy)
   ctx.beginPath()
-  ctx.rect(0, 0, w * 32, rows * 32)
+  ctx.rect(room.side, 0, w * 32 - 2 * room.side, rows * 32)
   ctx.clip()
   ctx.globalCompositeOperation = 'screen'
-  for (const [x, y] of panes) {
+  for (const [x, y] of room.panes) {
     const end = x + lean
     const beam = ctx.createLinearGradient(x, y, end, FLOOR - 2)
     beam.addColorStop(0, `rgba(${ink},${0.3 * strength})`)

@@ -36,13 +36,6 @@ function doorway(p: Picture) {
       if (k > 0) p.blend(x, y, [255, 238, 196], Math.floor(k * 5) * 0.055)
     }
 }
-/** Sun through a window, on the floor in front of it. */
-function sunPatch(p: Picture, x0: number) {
-  for (let y = WALL + 18; y < WALL + 62; y++)
-    for (let x = 0; x < 38; x++)
-      if (x % 12 < 10 && (y - WALL) % 15 < 13) p.blend(x0 + x + ((y - WALL) >> 1), y, [255, 232, 170], 0.14)
-}
-
 /** A wheel that hangs on the wall. */
 function wheel(p: Picture, cx: number, cy: number, r: number) {
   for (let y = -r; y <= r; y++)
@@ -117,10 +110,7 @@ function garage(): Picture {
   plinth(p, SIDE, WALL - 9, W - 2 * SIDE, 9)
   for (const x of [SIDE, 152, 288, W - SIDE - 8]) board(p, x, 6, 8, WALL - 6, 'dark', 3, x)
   frame(p)
-  for (const x of [82, 334]) {
-    lattice(p, x, 20, 32, 18)
-    sunPatch(p, x)
-  }
+  for (const x of [82, 334]) lattice(p, x, 20, 32, 18)
   wheel(p, 184, 33, 14)
   wheel(p, 217, 37, 10)
   coil(p, 60, 32)
@@ -143,7 +133,6 @@ function toolRoom(): Picture {
   board(p, SIDE, WALL - 4, W - 2 * SIDE, 4, 'dark', 2.2, 5)
   frame(p)
   for (const x of [204, 236]) lattice(p, x - 12, 18, 24, 18)
-  sunPatch(p, 208)
   doorway(p)
   return p
 }
