@@ -21,13 +21,15 @@ function cook(log: number, serve: number): Pot {
     if (pot.heat < log) pot.press()
     pot.run(0.02)
   }
+  pot.press()
+  expect(pot.step, 'a log too late serves nothing').toBe('serve')
   while (pot.at < serve) pot.run(0.02)
   pot.press()
   expect(pot.step).toBe('done')
   return pot
 }
 test('a star for the fire, one for serving in time', () => {
-  expect([cook(0.5, 0.5), cook(0.5, 0.9), cook(0, 0.5), cook(0, 0.1)].map((pot) => pot.stars)).toEqual([
+  expect([cook(0.5, 0.5), cook(0.5, 0.9), cook(0, 0.5), cook(0, 0.32)].map((pot) => pot.stars)).toEqual([
     2, 1, 1, 0,
   ])
 })

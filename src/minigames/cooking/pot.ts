@@ -6,6 +6,8 @@ export const [FIRE, GOOD] = [7, 2.4]
 const COOLS = 0.22
 const LOG = 0.17
 const SWING = 0.7
+/** A last log that comes late must not serve the meal. */
+const LATE = 0.4
 
 export class Pot {
   step: 'add' | 'heat' | 'serve' | 'done' = 'add'
@@ -18,6 +20,7 @@ export class Pot {
   /** The pointer by which the meal is served, from 0 to 1 and back. */
   at = 0
   private way = 1
+  private serving = 0
   /** Served in time. */
   hit = false
 
@@ -28,7 +31,7 @@ export class Pot {
     if (this.step === 'add') {
       if (++this.added === this.units.length) this.step = 'heat'
     } else if (this.step === 'heat') this.heat = Math.min(1, this.heat + LOG)
-    else if (this.step === 'serve') {
+    else if (this.step === 'serve' && this.serving >= LATE) {
       this.hit = this.at > READY[0] && this.at < READY[1]
       this.step = 'done'
     }
@@ -41,6 +44,7 @@ export class Pot {
       if (this.heat > HOT[0] && this.heat < HOT[1]) this.good += dt
       if (this.t >= FIRE) this.step = 'serve'
     } else if (this.step === 'serve') {
+      this.serving += dt
       this.at += this.way * SWING * dt
       if (this.at >= 1 || this.at <= 0) {
         this.at = this.at >= 1 ? 1 : 0
