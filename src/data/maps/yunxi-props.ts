@@ -108,7 +108,7 @@ const things: MapObject[] = [
   // the waterside, and the trough that feeds the mill
   ...each('v_millrace', [[2159, 1422]]),
   ...each('v_boat', [
-    [2390, 1178],
+    [2350, 1178],
     [2512, 690],
   ]),
   ...each('v_fishbasket', [
