@@ -24,3 +24,13 @@ test('lazy mode with the hoe in hand sows and waters a bed; only a finished one 
   expect([press(), soil()?.crop?.id, soil()?.wet]).toEqual(['浇水', 'radish', true])
   expect([press(), soil()]).toEqual(['已种下 · 连按两下可铲掉还原', null])
 })
+
+test('on grass the hand that holds food eats; any other one is told of the hoe', () => {
+  const c = game()
+  c.at(336, 336, 'down')
+  for (const id of ['rice_ball', 'seed_radish']) {
+    c.slots({ id, n: 1 })
+    G.player.smart()
+  }
+  expect(c.said).toEqual(['要吃掉「饭团」吗？（体力 +60）', '这块草地尚未开垦。先选小锄头，再按互动。'])
+})

@@ -35,7 +35,9 @@ const actionButton = (): Partial<Player> => {
     const held = G.inv.sel()?.id
     if (held === 'rod' && P.facingWater()) return cast()
     if (P.toolPreview()?.ok) return P.useTool()
-    if (G.farm?.canTill(...P.targetTile())) return G.ui.toast('这块草地尚未开垦。先选小锄头，再按互动。', 1.7)
+    const food = held && DATA.items[held]?.energy
+    if (!food && G.farm?.canTill(...P.targetTile()))
+      return G.ui.toast('这块草地尚未开垦。先选小锄头，再按互动。', 1.7)
     if (held && (TOOLS.includes(held) || DATA.items[held]?.type === 'furniture')) return P.useTool()
     P.interact()
   }
