@@ -54,6 +54,8 @@ function page(key: string): Page {
   return { ...site, picture: key === 'granary' ? 'f_granary1' : site.type, count, most }
 }
 const locked = ({ req }: Page): boolean => !!req && !G.skills.knows(req)
+/** Wanted, learnt, and everything for it is at hand. */
+const ready = (at: Page): boolean => !!at.need && !at.count && !locked(at) && G.build!.has(at.need)
 
 function state(key: string, at: Page): string {
   if (!at.need) return '初始设施'
@@ -113,13 +115,15 @@ function move(key: string, chosen: string | undefined): void {
   else G.deed!.move181(key, Number(chosen ?? 0))
 }
 
+const pages = (): string[] => [...Object.keys(DATA.sites).filter((key) => key !== 'compost2'), 'hearth225']
+
 function catalog(pick?: string): void {
   if (!G.S) return
   if (!G.S.flags['deedSigned']) {
     G.deed!.sign()
     return G.ui.toast('先给地契按爪印。')
   }
-  const keys = [...Object.keys(DATA.sites).filter((key) => key !== 'compost2'), 'hearth225']
+  const keys = pages()
   const wanted = pick === 'compost2' ? 'compost1' : pick
   const key = keys.find((one) => one === wanted) ?? keys[0]!
   const at = page(key)
@@ -127,7 +131,7 @@ function catalog(pick?: string): void {
   const tiles = keys.map((one) => {
     const other = page(one)
     const sprite = MANIFEST.objects[other.picture]
-    return html`<button class="tile built ${one === key && 'on'} ${locked(other) && !other.count && 'locked'}" data-key="${one}"><span class="frame">${
+    return html`<button class="tile built ${one === key && 'on'} ${locked(other) && !other.count && 'locked'} ${ready(other) && 'ready'}" data-key="${one}"><span class="frame">${
       sprite && picture(sprite)
     }</span><span>${other.name}</span><small>${state(one, other)}</small></button>`
   })
@@ -164,7 +168,8 @@ export const installers = [
       e.stopPropagation()
       if (G.ui.blocking()) return
       sound('open')
-      G.deed!.catalog()
+      // the dot on the button told of something that can be built: there it is
+      G.deed!.catalog(G.S && pages().find((key) => ready(page(key))))
     })
   }),
 ]

@@ -154,11 +154,19 @@ export function roadClue(): string {
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
     const ordered = order.machete
     if (ordered === 'done') return '柴刀没带在身上。翻翻箱子和工具房，带上它去东河岸南头的荆棘丛。'
+    if (typeof ordered === 'number' && G.hooks.dayKey() > ordered)
+      return '柴刀打好了，可以去领了，就在南边秦铁匠铺。'
     if (ordered !== undefined) return '柴刀已在秦铁匠的炉里，隔天去取。'
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
     return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
   }
   if (G.inv.has('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
+  const pick = G.mine.Q().order['copper_pick']
+  if (pick === 'done') return '镐没带在身上。翻翻箱子和工具房，带上它回后山洞口。'
+  if (pick)
+    return G.hooks.dayKey() > pick.day
+      ? '镐打好了，可以去领了，就在南边秦铁匠铺。'
+      : '镐已在秦铁匠的炉里，隔天去取。'
   if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
   return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`
 }

@@ -17,6 +17,8 @@ const talk = (): string => {
 const order = (id: string): void => G.mineTrade.placeOrder(id, '秦铁匠')
 
 test('from his first word to the first pick', () => {
+  expect(talk()).toBe('desk') // a mine that nobody can reach is no news
+  G.S.v116.visited = true
   expect(talk()).toBe('订一把铜镐（木料 1 · 150 文）')
   t.pick('先不订')
   expect([t.said.at(-1), talk()]).toEqual(['desk', 'desk'])

@@ -1,6 +1,7 @@
 import { absDay } from '../../calendar/days'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
+import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Person } from '../../village/people/people.types'
 import { meet } from '../../village/talk/meeting'
@@ -15,10 +16,12 @@ export interface SmithTalk {
 
 const PICK = 'copper_pick'
 
-/** He speaks of the old mine once a day, until the cat has him make a pick. */
+/** He speaks of the old mine once a day, from when the way there is cut until the cat has him make a pick. */
 function speaksOfMine(): boolean {
   const { first, gateOpen, order: orders } = G.mine.Q()
-  if (gateOpen || orders[PICK] || anyPick() || first['pickAsked'] === absDay()) return false
+  const { thicket, visited } = G.S.v116
+  const far = !visited && thicket < DATA.v116.thicket.days
+  if (far || gateOpen || orders[PICK] || anyPick() || first['pickAsked'] === absDay()) return false
   first['pickAsked'] = absDay()
   return true
 }

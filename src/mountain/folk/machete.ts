@@ -5,7 +5,10 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import type { Person } from '../../village/people/people.types'
+import { meet } from '../../village/talk/meeting'
 import { talkTurn } from '../../village/talk/turns'
+import { hasMet } from '../../village/talk/whereabouts'
+import { greeting } from '../../village/talk/words'
 import { refresh } from '../../village/trade/purse'
 import { hasMachete } from '../wild/thicket'
 
@@ -16,10 +19,13 @@ const ASK_AGAIN = 7
 const nameOf = (id: string): string => DATA.village.npcs[id]!.name
 const says = (...lines: string[]): Line[] => lines.map((text) => [nameOf(SMITH), text])
 
-function pay({ copper, need }: (typeof DATA)['v116']['machete']['iron']): boolean {
-  if (G.S.copper < copper || !G.build!.has(need)) return false
-  G.S.copper -= copper
-  G.build!.consume(need)
+type Price = (typeof DATA)['v116']['machete']['iron']
+const affordable = ({ copper, need }: Price = DATA.v116.machete.copper): boolean =>
+  G.S.copper >= copper && G.build!.has(need)
+function pay(price: Price): boolean {
+  if (!affordable(price)) return false
+  G.S.copper -= price.copper
+  G.build!.consume(price.need)
   return true
 }
 
@@ -149,12 +155,17 @@ export const installers = [
         if (tell(p)) return true
         const today = G.hooks.dayKey()
         const { machete } = G.S.v116.order
-        const due = machete === undefined ? putOff !== today : machete === 'done' || ready()
+        // he brings it up by himself once the cat can have one made; who asks earlier finds it at his desk
+        const due = machete === undefined ? putOff !== today && affordable() : machete === 'done' || ready()
         const goOn = (): void => {
           putOff = today
           next()
         }
-        return p.id === SMITH && due && business(goOn)
+        if (p.id !== SMITH || !due) return false
+        if (hasMet(SMITH)) return business(goOn)
+        meet(p)
+        G.ui.dialog(greeting(SMITH), () => business(goOn) || next())
+        return true
       })
       u.extend('village', 'hasNews', (prev) => (id) => (id === SMITH && ready()) || prev(id))
     },

@@ -18,6 +18,10 @@ test('the smith makes a machete over night; putting it off leaves him free for o
   expect(t.said.join()).not.toContain('柴刀')
   G.S.v116.heard['tianshu'] = true
   talk()
+  expect(t.said.join()).not.toContain('柴刀') // not before the cat can have one made
+  G.S.copper = 100
+  t.bag['timber'] = 1
+  talk()
   expect(t.said.at(-1)).toBe('订一把铜柴刀（木料 1 · 60 文）')
   const before = t.said.length
   t.pick('再说')
@@ -26,8 +30,8 @@ test('the smith makes a machete over night; putting it off leaves him free for o
   expect(t.said.slice(before).join()).not.toContain('柴刀')
 
   t.date(0, 11)
-  G.S.copper = 100
-  talk()
+  t.bag['timber'] = 0
+  G.mountain.smithTalk0180(SMITH)
   t.pick('订')
   expect(t.said.at(-1)).toMatch(/^料不够：木料 0\/1，钱 100\/60/)
   t.bag['timber'] = 1

@@ -82,9 +82,10 @@ function talks(name: string, person: Person): HubRow[] {
   ]
 }
 
-/** Who brings no ore came for what he makes. */
-const firstTab = (): string => (G.inv.has(...DATA.v117.smithBuy.ids) ? 'sell' : 'order')
-const desk = (name: string, person: Person, tab = firstTab()): void =>
+/** Who brings no ore came for what his paper tag promises, or for what he makes. */
+const firstTab = (id: string): string =>
+  G.inv.has(...DATA.v117.smithBuy.ids) ? 'sell' : G.errands.hasNews(id) ? 'other' : 'order'
+const desk = (name: string, person: Person, tab = firstTab(person.id)): void =>
   G.serviceDesk.open({
     title: name,
     sub: () => `今天还收 ${G.mineTrade.soldLeft()} 件矿料`,
