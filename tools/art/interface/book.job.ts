@@ -96,7 +96,7 @@ const PRESSED = 3
 /** The seal over the paper, lower and lower; then its mark. */
 const seal = (frame: number): Picture =>
   pic(96, 96, (p) => {
-    const up = [26, 14, 3, 0][frame]!
+    const up = [19, 10, 0, 0][frame]!
     if (frame === PRESSED) {
       for (let y = 0; y < 58; y++)
         for (let x = 0; x < 58; x++) {
@@ -128,23 +128,20 @@ const seal = (frame: number): Picture =>
         pad(x, y, 4.4, 5.6)
       return
     }
-    // its shade on the paper, then the stone and its carved lion
-    for (let x = 18; x < 78; x++)
+    // its shade on the paper, then the stone, and the cat that is carved on it
+    for (let x = 22; x < 74; x++)
       for (let y = 0; y < 5; y++) if ((x + y) & 1) p.put(x + up / 3, 84 + y, tone('ink', 1), 90)
-    const top = 30 - up
-    for (let y = 0; y < 52; y++)
-      for (let x = 0; x < 54; x++)
-        p.put(
-          21 + x,
-          top + y,
-          tone(
-            y > 46 ? 'red' : 'glaze',
-            y > 46 ? 2.4 : 4.6 - x / 22 - (hash(x >> 2, y >> 1, 8) > 0.8 ? 0.8 : 0),
-          ),
-        )
-    for (let y = 0; y < 12; y++)
-      for (let x = y < 4 ? 8 : 2; x < (y < 4 ? 46 : 52); x++)
-        p.put(21 + x, top - 12 + y, tone('glaze', 5 - x / 20 - (y === 11 ? 1.4 : 0)))
+    const top = 52 - up
+    for (let y = 0; y < 30; y++)
+      for (let x = 0; x < 46; x++) {
+        const edge = y < 3 ? 0.9 : y === 3 ? -1 : 0
+        const vein = hash(x >> 2, y >> 1, 8) > 0.85 ? 0.6 : 0
+        p.put(25 + x, top + y, y > 24 ? tone('red', 2.4) : tone('glaze', 4.3 - x / 20 + edge - vein))
+      }
+    const cat = wildCat()
+    for (let y = 0; y < cat.h; y++)
+      for (let x = 0; x < cat.w; x++)
+        if (cat.has(x, y)) p.put(29 + x, top - 43 + y, tone('glaze', 1 + cat.get(x, y)[1] / 62))
     p.rim(0.5, 0.8)
   })
 
