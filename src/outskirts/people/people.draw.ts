@@ -1,8 +1,12 @@
 import type { Ctx } from '../../core/core.types'
+import { standing } from '../../core/declare'
 import { installer } from '../../core/units'
+import { DATA } from '../../data'
 import { sheetOf } from '../../data/outskirts/people/pictures'
+import { stalls } from '../../data/outskirts/town/streets'
 import { G } from '../../game'
 import { drawPersonShadow } from '../../village/people/people.draw'
+import type { Standing } from '../../world/world.types'
 import { hourNow } from '../outskirts'
 import { isTownsman, type Townsman } from './people'
 
@@ -10,6 +14,7 @@ const STANDS = { w: 40, h: 56, x: 20, y: 54 }
 const WORKS = { w: 96, h: 72, x: 48, y: 69 }
 /** Mostly still, with a breath and a blink now and then. */
 const IDLE = [0, 0, 1, 0, 0, 2, 0, 3]
+const idleFrame = (t: number): number => IDLE[Math.floor(t * 1.2) % IDLE.length]!
 /** Seconds of a turn: one stands, the next one works but for its end. */
 const TURN = 7
 const BREAK = 1
@@ -43,7 +48,14 @@ function lookOf(p: Townsman): Look {
   const since = t % TURN
   if (works && turn % 2 && since < TURN - BREAK && hourNow() >= hours[0] + BEGINS && !G.village!.talking(p))
     return { kind: 'act', row: Math.floor(turn / 2) % 3, frame: Math.floor(since * 5) % 6, turns: true }
-  return { kind: 'idle', row: 0, frame: IDLE[Math.floor(t * 1.2) % IDLE.length]!, turns: true }
+  return { kind: 'idle', row: 0, frame: idleFrame(t), turns: true }
+}
+
+/** Of an hour: so long people take to come and go, or they would blink into the street. */
+const FADE = 0.05
+function presence(from: number, to: number): number {
+  const hour = hourNow() % 24
+  return to - from < 24 ? G.util.clamp(Math.min(hour - from, to - hour) / FADE, 0, 1) : 1
 }
 
 const lift = ({ x, y }: Townsman): number => Math.round(G.outskirts!.liftPx(x, y))
@@ -54,17 +66,36 @@ function drawOne(ctx: Ctx, p: Townsman): void {
   if (!picture) return
   const { w, h, x, y } = kind === 'act' ? WORKS : STANDS
   ctx.save()
+  ctx.globalAlpha *= presence(...p.hours)
   ctx.translate(Math.round(p.x * 32), Math.round(p.y * 32) - lift(p) - up)
   if (turns && p.dirX < 0) ctx.scale(-1, 1)
   ctx.drawImage(picture, frame * w, row * h, w, h, -x, -y, w, h)
   ctx.restore()
 }
 
+/** The canopy leaves room for so much of a head. */
+const BEHIND = 19
+/** Whoever keeps a stall stands behind its counter; one trades at the stall itself. */
+const keepers: readonly Standing[] = stalls.map(({ t, x, y }, i) => ({
+  ...{ x, y: y - 1 },
+  draw: (ctx) => {
+    const { w, h } = STANDS
+    const picture = G.assets.img[sheetOf(t, 'idle')]
+    const frame = idleFrame(G.world.time + 2.3 * i)
+    if (!picture) return
+    const { from, to } = DATA.v190.fair
+    ctx.globalAlpha = presence(from, to)
+    ctx.drawImage(picture, frame * w, 0, w, h, x - STANDS.x, y - BEHIND - STANDS.y, w, h)
+    ctx.globalAlpha = 1
+  },
+}))
+
 export const installers = [
   // before the village writes names over its people
   installer(
     'v180_people',
     (u) => {
+      standing(u, 'stall keepers', () => (G.world.id === 'jiaowai' && G.outskirts!.isFair() ? keepers : []))
       u.extend('village', 'draw', (prev) => (ctx, p) => {
         if (isTownsman(p)) drawOne(ctx, p)
         else prev(ctx, p)
@@ -73,7 +104,9 @@ export const installers = [
         if (!isTownsman(p)) return prev(ctx, p)
         if (p.boat) return
         const up = lift(p) / 32
+        ctx.globalAlpha = presence(...p.hours)
         drawPersonShadow(ctx, up ? { ...p, y: p.y - up } : p)
+        ctx.globalAlpha = 1
       })
     },
     1,

@@ -3,7 +3,7 @@ import { standing, walking } from './people.job'
 import type { Picture } from '../kit/picture'
 import { drawPerson, FRAMES, type Person, type PersonPose } from './person-rig'
 import { CELL } from './person-things'
-import { ALSO_WALKING, TOWNSPEOPLE } from './townspeople'
+import { ALSO_WALKING, STALLKEEPERS, TOWNSPEOPLE } from './townspeople'
 
 /** Afloat nobody steps forward: whoever steers a boat leans on the pole instead. */
 const POLING = [26, 22, 18, 22].map(
@@ -22,6 +22,8 @@ export default job('townspeople', () => {
     if (id !== 'N05') out[`v190/chars/${id}_idle.webp`] = standing(person) // the gardener never rests where he is seen
     out[`v190/chars/${id}_walk.webp`] = walking(person)
   }
+  for (const [id, person] of Object.entries(STALLKEEPERS))
+    out[`v190/chars/${id}_idle.webp`] = standing(person)
   POLING.forEach((pose, i) => {
     const sheet = out['v190/chars/C04_walk.webp'] as Picture
     for (let x = 0; x < CELL.w; x++) for (let y = 0; y < CELL.h; y++) sheet.clear(i * CELL.w + x, y)

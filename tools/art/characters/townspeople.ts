@@ -228,3 +228,27 @@ export const ALSO_WALKING: Record<string, Person> = {
     load: 'pole',
   },
 }
+
+/** Behind the stalls of the fair, by the stall's picture: the counter hides them from the chest down. */
+export const STALLKEEPERS: Record<string, Person> = {
+  P12a: {
+    ...{ skin: SKIN.tanned, hair: HAIR.black, hairStyle: 'bun', hat: 'headscarf', hatCloth: CLOTH.ochre },
+    ...{ dress: 'skirt', cloth: CLOTH.moss, lower: CLOTH.hemp, width: 2 },
+  },
+  P12b: {
+    ...{ skin: SKIN.tanned, hair: HAIR.grey, hairStyle: 'short', beard: 'full', hat: 'headband' },
+    ...{ hatCloth: CLOTH.cotton, dress: 'trousers', cloth: CLOTH.indigo, lower: CLOTH.hemp, width: 3 },
+  },
+  P12c: {
+    ...{ skin: SKIN.fair, hair: HAIR.brown, hairStyle: 'bun', ribbon: CLOTH.madder },
+    ...{ dress: 'skirt', cloth: CLOTH.rose, lower: CLOTH.slate, width: 4 },
+  },
+  P12d: {
+    ...{ skin: SKIN.fair, hair: HAIR.black, hairStyle: 'short', beard: 'moustache', hat: 'skullcap' },
+    ...{ hatCloth: CLOTH.madder, dress: 'robe', cloth: CLOTH.jade },
+  },
+  P12e: {
+    ...{ skin: SKIN.fair, hair: HAIR.white, hairStyle: 'bun' },
+    ...{ dress: 'skirt', cloth: CLOTH.plum, lower: CLOTH.charcoal },
+  },
+}

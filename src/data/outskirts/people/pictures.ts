@@ -1,5 +1,6 @@
 import type { Layer } from '../../merge'
 import type { Manifest } from '../../types'
+import { stalls } from '../town/streets'
 
 const path = (name: string): string => `assets/v190/chars/${name}.webp`
 /** Standing and walking cells as in the village; whoever has work has a third sheet. */
@@ -30,6 +31,7 @@ export const townspeople = {
       pictures: [
         ...CHARS.flatMap((chr) => [sheetOf(chr, 'idle'), sheetOf(chr, 'walk')]),
         ...ACTIVE.map((chr) => sheetOf(chr, 'act')),
+        ...stalls.map(({ t }) => sheetOf(t, 'idle')),
         WILD_CAT.base,
         ...['a', 'b', 'c', 'd'].map(WILD_CAT.marks),
       ],
