@@ -101,16 +101,16 @@ const baseActs = (): Acts => {
     G.audio?.sfx('open')
     show()
   }
-  const kinds: Record<string, () => void> = {
+  const kinds: Record<string, (e: Entity) => void> = {
     door: () => {
       const out = MAPS['farm']?.triggers[0]
       if (out) G.warp(out.warp)
     },
-    well: () => {
+    well: ({ t }) => {
       G.S.water = DATA.cfg.canCapacity
       G.audio?.sfx('well')
       G.ui.hud()
-      G.ui.say('cat', '喵。', '【井水凉凉的。水壶灌满了。】')
+      G.ui.say('cat', '喵。', `【${t.startsWith('rain_barrel') ? '雨水' : '井水'}凉凉的。水壶灌满了。】`)
     },
     mailbox: () => open(() => G.deed?.mailbox()),
     forge: () => open(() => G.ui.forge()),
@@ -148,7 +148,7 @@ const baseActs = (): Acts => {
       if (!e.act) return
       if (e.act === 'chest' && !G.S.flags['gift']) return gift(e)
       if (G.hooks.act(e)) return
-      if (Object.hasOwn(kinds, e.act)) kinds[e.act]!()
+      if (Object.hasOwn(kinds, e.act)) kinds[e.act]!(e)
     },
   }
 }

@@ -86,13 +86,7 @@ const PLACES: Record<string, (e: Entity) => boolean> = {
 
 /** Trees that give something, by their look: they are known by their place. */
 function bear(e: Entity): void {
-  const kind = /^n_chestnut/.test(e.t)
-    ? 'chest'
-    : e.t === 'n_pine_big'
-      ? 'resin'
-      : /^bamboo\d$/.test(e.t)
-        ? 'bamboo'
-        : ''
+  const kind = /^n_chestnut/.test(e.t) ? 'chest' : e.t === 'n_pine_big' ? 'resin' : ''
   if (!kind) return
   e.act = `mtn_${kind}`
   e.node = `${kind}${Math.round(e.x)}`

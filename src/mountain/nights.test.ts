@@ -52,7 +52,7 @@ test('the rest shed takes its materials; a night in it ends on the mountain, and
   t.pick('睡')
   await night()
   expect([G.world.id, G.S.energy, G.player.x, Math.round(G.player.y)]).toEqual(['houshan', 243, 1488, 525])
-  expect([G.save.read()!.S.map, G.world.ents.some((e) => e.act === 'mtn_bamboo')]).toEqual(['houshan', false])
+  expect(G.save.read()!.S.map).toBe('houshan')
   G.day.sleep()
   await night()
   expect(G.world.id).toBe('house')

@@ -54,14 +54,13 @@ const REGROW_DAYS = 2
 
 const growing = (taken: number | null): boolean => taken !== null && absDay() - taken < REGROW_DAYS
 
-/** Every other shoot gives way: those of older games, the village's finds, the mountain's clumps. */
+/** Every other shoot gives way: those of older games and the village's finds. */
 function withdraw(world: World): void {
   const old = (e: Entity): boolean =>
     e.act === 'shoot' ||
     e.act === 'shoot225' ||
     (e.act === 'vq' && e.vq === 'forage' && Math.abs(e.vi ?? 0) % 2 === 1)
   world.ents = world.ents.filter((e) => !old(e))
-  for (const e of world.ents) if (e.act === 'mtn_bamboo') delete e.act
   if (world.id === 'farm') G.S.farm.shoots = []
   world.rebuild()
 }

@@ -208,10 +208,6 @@ const KINDS: Record<string, Thing> = {
     label: () => (G.S.v116.restShed ? '在歇脚棚睡一觉' : '修歇脚棚'),
     use: (e) => G.mountain.restAct(e),
   },
-  mtn_mine: {
-    label: '旧矿洞口',
-    use: () => thinks('喵。', '洞口钉着木板，缝里往外吹凉风。'),
-  },
   mtn_fall: { label: () => (G.inv.sel()?.id === 'can' ? '打水' : '瀑布'), use: fillCan },
 }
 
