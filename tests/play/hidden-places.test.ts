@@ -7,6 +7,7 @@ test('up the ladder and over the red line: taps change the lane, and one button 
   await game.play()
   await game.run(({ G }) => {
     G.outskirts!.unlock()
+    G.outskirts!.st().seen.scroll = true
     Object.assign(G.S, { minutes: 1000 })
     G.warp({ map: 'jiaowai', x: 2496, y: 650, dir: 'up' })
   })
