@@ -17,7 +17,9 @@ const EVERY = 200
 const ROUND = 216
 const WIDE = 300
 const SLIDE = 8
-const BUILDING = /^(vh_|v_wine|v_granary|v_shrine|v_shop_afu|v_smithy)/
+/** Roofs, in every place; walls, gates in walls and the railings of bridges are none. */
+const BUILDING =
+  /^(house$|stall$|vh_|v_wine|v_granary|v_shrine|v_shop_afu|v_smithy|jw_B(?!08|09|17|18|34|36)|set_hunter_hut|set_herb_shed|forge$|woodrack$|tea_hut|f_granary|tool_shed|garage)/
 const FOLDED_MAP = raw(
   '<svg viewBox="0 0 24 24" aria-hidden="true"><path d="M3 6.5 9 4l6 2.5L21 4v13.5L15 20l-6-2.5L3 20zM9 4v13.5M15 6.5V20"/></svg>',
 )
@@ -47,6 +49,11 @@ function baseOf(): void {
   if (ground) ctx.drawImage(ground, 0, 0, cv.width, cv.height)
   ctx.scale(SCALE, SCALE)
   G.fx.drawSeason(ctx)
+  // bridges and landings belong to the ground
+  for (const { flat, hidden, s, sx, sy } of world.ents) {
+    const pic = flat && !hidden && s.body && G.assets.img[s.body]
+    if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, sx, sy, s.w, s.h)
+  }
   ui.mmBase = cv
   // While a ground is still on its way, the next drawing tries again.
   ui.mmMap = ground ? world.id : null
@@ -86,20 +93,35 @@ function bedsOf(now: number): HTMLCanvasElement {
   return beds.cv
 }
 
-const houses = thingsWhere((e) => !e.deco && (e.t === 'house' || e.t === 'stall'))
-const trees = thingsWhere((e) => !e.deco && /tree|bamboo|^n_(pine|oak|chestnut)/.test(e.t))
-const buildings = thingsWhere((e) => !e.deco && BUILDING.test(e.t))
+const TREE = /tree|bamboo|^n_(pine|oak|chestnut)/
+const landmarks = thingsWhere(
+  (e) => !e.deco && !e.hidden && (TREE.test(e.t) || BUILDING.test(e.t)),
+  (a, b) => a.y - b.y,
+)
 
-/** The crowns at the base's size, painted on it when a tree comes or goes. */
-const woods = { cv: null as HTMLCanvasElement | null, of: null as unknown }
-function woodsOf(): HTMLCanvasElement {
-  const all = trees()
-  if (woods.cv && woods.of === all) return woods.cv
+/** Houses and crowns at the base's size, painted on it when one comes or goes. */
+const standing = { cv: null as HTMLCanvasElement | null, of: null as unknown }
+function standingOf(): HTMLCanvasElement {
+  const all = landmarks()
+  if (standing.cv && standing.of === all) return standing.cv
   const { w, h } = G.world.map!
-  if (woods.cv) free(woods.cv)
+  if (standing.cv) free(standing.cv)
   const [cv, ctx] = surface(w * 32 * SCALE, h * 32 * SCALE)
-  for (const e of all) dot(ctx, e.x * SCALE, (e.y - 20) * SCALE, 3.5, 'rgba(52,80,62,0.9)')
-  Object.assign(woods, { cv, of: all })
+  ctx.scale(SCALE, SCALE)
+  let whole = true
+  for (const { t, x, y, sx, sy, s } of all) {
+    if (TREE.test(t)) {
+      dot(ctx, x, y - 20, 14, 'rgba(52,80,62,0.9)')
+      continue
+    }
+    for (const path of [s.body, s.top]) {
+      const pic = path && G.assets.img[path]
+      if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, sx, sy, s.w, s.h)
+      else if (path) whole = false
+    }
+  }
+  // while a picture is still on its way, the next drawing tries again
+  Object.assign(standing, { cv, of: whole ? all : null })
   return cv
 }
 
@@ -128,19 +150,13 @@ function drawMini(): void {
   const k = SCALE * zoom
   const X = (x: number): number => x * k - sx * zoom
   const Y = (y: number): number => y * k - sy * zoom
-  const box = (x: number, y: number, w: number, h: number, colour: string): void => {
-    ctx.fillStyle = colour
-    ctx.fillRect(X(x), Y(y), w * k, h * k)
-  }
   ctx.fillStyle = '#2e3a34'
   ctx.fillRect(0, 0, W, H)
   ctx.drawImage(base, -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
 
-  for (const e of houses()) box(e.x - 80, e.y - 90, 160, 80, '#5a6878')
-  if (map.outdoor) ctx.drawImage(woodsOf(), -sx, -sy)
   if (world.id === 'farm')
     ctx.drawImage(bedsOf(now), -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
-  for (const e of buildings()) box(e.sx, e.sy, e.s.w, e.s.h / 2, '#5a6878')
+  if (map.outdoor) ctx.drawImage(standingOf(), -sx, -sy)
   for (const p of peopleAbout())
     dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
   for (const { x, y } of G.vehicles?.waiting() ?? []) dot(ctx, X(x), Y(y), 3.5, VEHICLE)
