@@ -49,7 +49,7 @@ describe('title and creation', () => {
     await game.run(({ G }) => G.startGame())
     expect(await hide()).toBe(null)
     await game.until(({ G }) => G.run.underWay)
-    expect(await hide()).toBe('hide')
+    expect(await hide()).toBe('android-background')
   })
 
   test('a phone held upright is asked to turn, and a browser that keeps nothing says so', async ({
