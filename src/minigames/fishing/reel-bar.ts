@@ -45,9 +45,11 @@ function place(box: HTMLElement): void {
     : bob.x < G.player.x - 8
       ? at - 60 * z - W * z
       : at + 60 * z + COLUMN * z
-  const right = G.util.clamp(left, COLUMN * z + 8, innerWidth - wide)
-  const top = act ? act.bottom - H * z - 40 * z : (bob.y - camera.y) * z - (H / 2) * z
-  box.style.cssText = `--px:${z}px;left:${Math.round(right)}px;top:${Math.round(G.util.clamp(top, 8, innerHeight - H * z - 8))}px`
+  const x = G.util.clamp(left, COLUMN * z + 8, innerWidth - wide)
+  const wanted = act ? act.bottom - H * z - 40 * z : (bob.y - camera.y) * z - (H / 2) * z
+  const lowest = byId('hotbar-wrap').getBoundingClientRect().top - H * z - 4
+  const y = Math.max(8, Math.min(wanted, lowest))
+  box.style.cssText = `--px:${z}px;left:${Math.round(x)}px;top:${Math.round(y)}px`
 }
 
 const pageIs = (mark: string, on: boolean): void => {
