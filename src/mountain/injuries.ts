@@ -86,7 +86,6 @@ const sheltered = (): boolean => {
 function drains(): () => void {
   const spent = { poison: 0, cold: 0, torch: 0 }
   let seen = -1
-  let game = G.S
   const lose = (what: 'poison' | 'cold', seconds: number, every: number, energy: number): boolean => {
     const before = spent[what]
     for (spent[what] += seconds; spent[what] >= every; spent[what] -= every) G.inv.spend(energy)
@@ -101,12 +100,6 @@ function drains(): () => void {
     G.ui.toast(G.inv.count('pine_torch') ? '一支火把烧完了，换了一支。' : '最后一支火把烧完了。', 2)
   }
   return () => {
-    if (game !== G.S) {
-      // another game's clock is no time that has passed
-      game = G.S
-      seen = -1
-      Object.assign(spent, { poison: 0, cold: 0, torch: 0 })
-    }
     const minute = Math.floor(G.S.minutes)
     const passed = seen < 0 ? 0 : minute - seen
     seen = minute

@@ -169,15 +169,6 @@ test('mountain nights are cold without a torch, and a torch lasts a minute of pl
   expect([G.S.energy, t.bag['pine_torch'], t.said.at(-1)]).toEqual([98, 1, '一支火把烧完了，换了一支。'])
 })
 
-test('the clock of another game is no time in which poison works', () => {
-  G.S.v116.status.poison = true
-  G.S.energy = 100
-  G.world.update(0.02)
-  G.S = { ...G.S, minutes: 1300 }
-  G.world.update(0.02)
-  expect(G.S.energy).toBe(100)
-})
-
 test('the full map uncovers seven by five blocks round the cat, cut at the edges', () => {
   const fog = (): string => G.S.v116.fog['houshan']!
   G.S.v116.fog['houshan'] = '11'
