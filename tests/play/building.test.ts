@@ -51,7 +51,9 @@ test('by thumb: a forge is dragged to its place, built, moved and worked at', as
   const built = await game.run(({ G }) => ({ ...G.S.farm.sitePositions['forge'], wood: G.inv.count('wood') }))
   expect(built.wood).toBe(37)
 
+  // the book opens at what can be built next
   await game.tap('#btn-deed')
+  await game.tap('[data-key=forge]')
   await game.tap('#move226')
   await opened(game)
   await game.pass(1500)
