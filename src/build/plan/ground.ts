@@ -2,7 +2,7 @@ import type { Rect } from '../../core/util'
 import { DATA, MANIFEST } from '../../data'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
-import type { Entity } from '../../world/world.types'
+import type { Entity, Point2 } from '../../world/world.types'
 import { flatBox, siteBuilt, siteFoot } from '../sites'
 
 /** The ground a building would stand on: its foot point, and the rectangle that must be free. */
@@ -87,9 +87,10 @@ function blocker(tx: number, ty: number, r: Rect): string | null {
 export const inTheWay = (tx: number, ty: number, key: string, r: Rect): string | null =>
   obstacle(tx, ty, key) ?? blocker(tx, ty, r)
 
-export const onCat = ({ r }: Footprint): boolean => {
-  const { x, y } = G.player
-  return G.util.rectHit(r, [x - 12, y - 10, x + 12, y + 2])
+/** The cat, or a vehicle that waits there: nothing is built over them. */
+export function under({ r }: Footprint): string | undefined {
+  const there = ({ x, y }: Point2): boolean => G.util.rectHit(r, [x - 12, y - 10, x + 12, y + 2])
+  return there(G.player) ? '小猫' : G.vehicles?.waiting().find(there)?.name
 }
 
 export function valid(tx: number, ty: number, key: string): boolean {
@@ -97,7 +98,7 @@ export function valid(tx: number, ty: number, key: string): boolean {
   return (
     !!print &&
     tilesOf(tx, ty, key).every(([x, y]) => !obstacle(x, y, key)) &&
-    !onCat(print) &&
+    !under(print) &&
     !G.world.rectBlocked(print.r)
   )
 }

@@ -58,6 +58,11 @@ test('buildings cover their ground, and only free grass takes them', () => {
   const edge = [valid(38, 39, 'forge'), valid(40, 39, 'forge'), valid(20, 41, 'tea'), valid(54, 30, 'jiegao')]
   expect(edge).toEqual([true, false, false, true])
   expect([valid(54, 30, 'tea'), valid(20, 20, 'tea')]).toEqual([false, false]) // the cat stands on the second
+  const { own, park } = G.vehicles!.state()
+  own.trike = 1
+  park.trike = { map: 'farm', x: 10 * 32, y: 20 * 32, dir: 'down' }
+  G.vehicles!.sync()
+  expect([valid(10, 20, 'tea'), valid(10, 24, 'tea')]).toEqual([false, true])
   expect(findFree(20, 20, 'tea')).not.toEqual([20, 20])
   // a box that only the building's edge would touch is named too
   Y.put('rock', 14 * 32 + 30, 14 * 32 + 14, { rect: [14 * 32 + 29, 14 * 32, 14 * 32 + 32, 14 * 32 + 30] })

@@ -6,7 +6,7 @@ import type { Manifest } from '../../data/types'
 import { G } from '../../game'
 import { free, surface } from '../../world/ground/surfaces'
 import { cloudRing, cloudSea, dropClouds, MARGIN, paintClouds } from './clouds.draw'
-import { type Footprint, footprint, inTheWay, obstacle, onCat, tilesOf, valid } from './ground'
+import { type Footprint, footprint, inTheWay, obstacle, tilesOf, under, valid } from './ground'
 import { showState } from './plan.panel'
 import { clampView, plan, toScreen } from './view'
 
@@ -167,7 +167,8 @@ function drawBuilding(ctx: Ctx): void {
   if (!print) return
   const good = valid(pos.tx, pos.ty, job.key)
   const why = drawTiles(ctx, job.key, pos.tx, pos.ty, print)
-  if (!good && onCat(print)) why.add('小猫')
+  const there = under(print)
+  if (there) why.add(there)
   drawGhost(ctx, job.key, print, good)
   plan.print = print
   const tiles = tilesOf(pos.tx, pos.ty, job.key)
