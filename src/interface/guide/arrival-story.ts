@@ -126,9 +126,10 @@ function report(): void {
 }
 
 function tick(): void {
-  const { S, deed, frameNo, run, transition, ui, village, world } = G
+  const { S, deed, frameNo, occupation, run, transition, ui, village, world } = G
   if (!S || !run.playing || !village?.start || world.id !== 'yunxi') return
-  if (ui.blocking() || transition.busy || deed?.placing) return
+  // nobody is called away from a fish on the line
+  if (ui.blocking() || transition.busy || occupation.now || deed?.placing) return
   const hour = S.minutes / 60
   const ready = !S.flags['storyMill'] && S.flags['deedSigned']
   if (ready && village.q('mill')) remember()

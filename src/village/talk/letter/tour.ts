@@ -62,7 +62,7 @@ function arrive(tour: Tour): void {
 
 function lead(p: Folk, tour: Tour, dt: number): void {
   p.moving = false
-  if (G.ui.blocking()) return
+  if (G.ui.blocking() || G.occupation.now) return
   if (toStop !== tour.index) {
     toStop = tour.index
     const [x, y] = tour.route[toStop]!
