@@ -294,20 +294,22 @@ export interface Game {
   // the back mountain
   mountain: MountainDay & MacheteTalk & Injuries & Rescue & WildLife & MountainFolk
 
+  // places, people and their trade
+  village: People & Relations & VillageRecords & Talk & Commissions
+  dialogue: Dialogue
+  quest: Quests
+  deed: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
+  build: MaterialStore & Crafting & YardThings
+  outskirts: Outskirts & TownTrade & Haulage & WildCats
+  vehicles: Vehicles & Cargo & Box & CarpentersShop
+  town: Ferry & Ducks
+  talkLog: TalkLog
+  guideBook: GuideBook
+  outskirtsBook: IllustratedBook
+  tapPlacement: TapPlacement
+
   // modules the game runs without
   audio?: AudioModule
-  village?: People & Relations & VillageRecords & Talk & Commissions
-  dialogue?: Dialogue
-  quest?: Quests
-  deed?: BuildingPlan & Catalog & DeedPage & Mailbox & { updateGuide: () => void }
-  build?: MaterialStore & Crafting & YardThings
-  outskirts?: Outskirts & TownTrade & Haulage & WildCats
-  vehicles?: Vehicles & Cargo & Box & CarpentersShop
-  town?: Ferry & Ducks
-  talkLog?: TalkLog
-  guideBook?: GuideBook
-  outskirtsBook?: IllustratedBook
-  tapPlacement?: TapPlacement
   cloudSaves?: CloudSaves
   ads?: Adverts
   FennoAndroid?: PlatformBridge

@@ -95,7 +95,7 @@ function makeAll(bench: BenchId, { out, n, need, run }: BenchEntry, quantity: nu
   let made = 0
   G.wood.benchMode = true
   try {
-    while (made < quantity && G.build!.has(need) && run()) made++
+    while (made < quantity && G.build.has(need) && run()) made++
   } finally {
     G.wood.benchMode = false
   }
@@ -110,7 +110,7 @@ function makeAll(bench: BenchId, { out, n, need, run }: BenchEntry, quantity: nu
 }
 
 const tile = (e: BenchEntry, picked: boolean): Markup => {
-  const state = e.locked ? 'locked' : G.build!.has(e.need) ? 'ready' : 'lacking'
+  const state = e.locked ? 'locked' : G.build.has(e.need) ? 'ready' : 'lacking'
   return html`<button class="tile ${state} ${picked && 'on'}" data-key="${e.key}">${G.ui.icon(e.out)}<span>${
     e.locked ? e.locked[0] : nameOf(e.out)
   }</span>${!e.locked && e.n > 1 && html`<i>×${e.n}</i>`}</button>`
@@ -149,7 +149,7 @@ function show(bench: BenchId, pick?: string, wanted = 1): void {
   const entries = G.benches.benchRecipes(bench, tab)
   const chosen =
     entries.find((e) => e.key === pick) ??
-    entries.find((e) => !e.locked && G.build!.has(e.need)) ??
+    entries.find((e) => !e.locked && G.build.has(e.need)) ??
     entries.find((e) => !e.locked) ??
     entries[0]
   const quantity = G.util.clamp(wanted, 1, Math.max(1, chosen ? most(chosen.need) : 1))

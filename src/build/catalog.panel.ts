@@ -55,7 +55,7 @@ function page(key: string): Page {
 }
 const locked = ({ req }: Page): boolean => !!req && !G.skills.knows(req)
 /** Wanted, learnt, and everything for it is at hand. */
-const ready = (at: Page): boolean => !!at.need && !at.count && !locked(at) && G.build!.has(at.need)
+const ready = (at: Page): boolean => !!at.need && !at.count && !locked(at) && G.build.has(at.need)
 
 function state(key: string, at: Page): string {
   if (!at.need) return '初始设施'
@@ -93,7 +93,7 @@ function actions(key: string, at: Page): Markup {
     html`<label>移动哪一个 <select id="move-choice226">${options.map(
       ([value, text]) => html`<option value="${value}">${text}</option>`,
     )}</select></label>`
-  return html`${fresh && html`<button class="btn pri" id="new226" ${(locked(at) || !G.build!.has(need)) && html`disabled`}>${word}</button>`}${
+  return html`${fresh && html`<button class="btn pri" id="new226" ${(locked(at) || !G.build.has(need)) && html`disabled`}>${word}</button>`}${
     count > 0 &&
     key !== 'hearth225' &&
     html`${choice}<button class="btn" id="move226">移动已有${name}</button>`
@@ -106,13 +106,13 @@ function build(key: string): void {
     return catalog(key)
   }
   G.ui.closePanel()
-  if (key === WELL && siteBuilt(WELL)) return G.deed!.beginExtra()
-  G.deed!.begin(key === 'compost1' ? PITS.find((pit) => !siteBuilt(pit))! : key)
+  if (key === WELL && siteBuilt(WELL)) return G.deed.beginExtra()
+  G.deed.begin(key === 'compost1' ? PITS.find((pit) => !siteBuilt(pit))! : key)
 }
 function move(key: string, chosen: string | undefined): void {
   G.ui.closePanel()
-  if (key === 'compost1') G.deed!.move181(chosen ?? key)
-  else G.deed!.move181(key, Number(chosen ?? 0))
+  if (key === 'compost1') G.deed.move181(chosen ?? key)
+  else G.deed.move181(key, Number(chosen ?? 0))
 }
 
 const pages = (): string[] => [...Object.keys(DATA.sites).filter((key) => key !== 'compost2'), 'hearth225']
@@ -120,7 +120,7 @@ const pages = (): string[] => [...Object.keys(DATA.sites).filter((key) => key !=
 function catalog(pick?: string): void {
   if (!G.S) return
   if (!G.S.flags['deedSigned']) {
-    G.deed!.sign()
+    G.deed.sign()
     return G.ui.toast('先给地契按爪印。')
   }
   const keys = pages()
@@ -169,7 +169,7 @@ export const installers = [
       if (G.ui.blocking()) return
       sound('open')
       // the dot on the button told of something that can be built: there it is
-      G.deed!.catalog(G.S && pages().find((key) => ready(page(key))))
+      G.deed.catalog(G.S && pages().find((key) => ready(page(key))))
     })
   }),
 ]

@@ -51,7 +51,7 @@ export function finishWork(bench: string, reason = 'craft'): void {
 }
 
 function basketDone(): void {
-  const wish = G.village?.q('basket')
+  const wish = G.village.q('basket')
   if (!wish || wish.done) return
   wish.done = true
   G.audio?.sfx('success')
@@ -60,10 +60,10 @@ function basketDone(): void {
 
 /** One batch of anything a bench makes, furniture too. Nothing is used up unless the bag has room. */
 export function make({ out, n = 1, need, bench, rec }: BenchCraft, reason?: string): boolean {
-  if ((rec && !G.skills.knows(rec)) || !G.build!.has(need) || !bagTakes(out)) return false
+  if ((rec && !G.skills.knows(rec)) || !G.build.has(need) || !bagTakes(out)) return false
   quiet = true
   try {
-    G.build!.consume(need)
+    G.build.consume(need)
     G.inv.hold182(out, n)
   } finally {
     quiet = false

@@ -30,11 +30,11 @@ function place(): void {
 function build(): boolean {
   const H = hearth()
   if (H.built) return false
-  if (!G.build!.has(NEED)) {
+  if (!G.build.has(NEED)) {
     G.ui.toast('安装壁炉需要石子8、木柴4、草绳2。')
     return false
   }
-  G.build!.consume(NEED)
+  G.build.consume(NEED)
   H.built = true
   place()
   keep()

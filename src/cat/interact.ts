@@ -60,7 +60,7 @@ export const interaction = (): Partial<Player> => {
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
-      const person = G.village?.probe(x, y)
+      const person = G.village.probe(x, y)
       if (person) return person
       const e = G.world.actAt(x, y)
       if (!e?.act || unanswered(e)) return paws.prompt()
@@ -75,8 +75,8 @@ export const interaction = (): Partial<Player> => {
     interact: () => {
       const P = G.player
       const [x, y] = P.sensor()
-      const person = G.village?.at(x, y)
-      if (person) return G.village!.talk(person)
+      const person = G.village.at(x, y)
+      if (person) return G.village.talk(person)
       const e = G.world.actAt(x, y)
       if (e?.act && !unanswered(e) && !aside(e, x)) return G.acts.run(e)
       if (paws.run()) return
@@ -112,7 +112,7 @@ const baseActs = (): Acts => {
       G.ui.hud()
       G.ui.say('cat', '喵。', `【${t.startsWith('rain_barrel') ? '雨水' : '井水'}凉凉的。水壶灌满了。】`)
     },
-    mailbox: () => open(() => G.deed?.mailbox()),
+    mailbox: () => open(() => G.deed.mailbox()),
     forge: () => open(() => G.ui.forge()),
     storage: () => G.ui.buildSite('storage'),
     tea: () => G.ui.buildSite('tea'),

@@ -54,7 +54,7 @@ function drawReticle(ctx: Ctx, cam: { x: number; y: number }): void {
   }
   const ready = leaping
     ? clock.tick() - feel.lastPounce < 600
-    : (P.state === 'move' || P.state === 'life') && !G.vehicles?.mounted()
+    : (P.state === 'move' || P.state === 'life') && !G.vehicles.mounted()
   feel.shown = Math.min(1, Math.max(0, feel.shown + (!quiet && ready ? 0.2 : -0.12)))
   if (!feel.shown || !space) return
 

@@ -22,7 +22,7 @@ const actionButton = (): Partial<Player> => {
 
   /** The deed in hand unfolds; signed, it leads to the construction book. */
   const unfold = (): boolean => {
-    const deed = G.inv.sel()?.id === 'deed' && (G.S.flags['deedSigned'] ? G.deed?.catalog : G.deed?.sign)
+    const deed = G.inv.sel()?.id === 'deed' && (G.S.flags['deedSigned'] ? G.deed.catalog : G.deed.sign)
     if (!deed) return false
     G.audio?.sfx('open')
     deed()

@@ -74,9 +74,9 @@ export function makeLoop(): (now: number) => void {
   const floats = (): void => G.ui.updateFloats()
   const hint = (): void => G.ui.updateHint()
   const minimap = (): void => G.ui.minimap()
-  const guide = (): void => G.deed?.updateGuide()
+  const guide = (): void => G.deed.updateGuide()
   const glide = (): void => G.occupation.now!.glide!(dt)
-  const drawDeed = (): void => G.deed!.draw(G.view.ctx!)
+  const drawDeed = (): void => G.deed.draw(G.view.ctx!)
   const drawWorld = (): void => G.world.draw(G.view.ctx!, cam, G.view.w, G.view.h)
 
   const step = (): void => {
@@ -110,7 +110,7 @@ export function makeLoop(): (now: number) => void {
   const drawScene = (): void => {
     const { view } = G
     view.ctx!.imageSmoothingEnabled = false
-    if (G.deed?.placing) return guardDraw('deed.draw', drawDeed)
+    if (G.deed.placing) return guardDraw('deed.draw', drawDeed)
     // Behind an open panel the world needs few pictures; the time belongs to the panel.
     if ((run.playing && G.ui.panelName && G.frameNo % 6 && !emptied()) || hidden()) return
     drawnW = view.w
@@ -144,7 +144,7 @@ export function makeLoop(): (now: number) => void {
     }
     // With a panel open the frame's number alone decides: on a fast display the steps may all fall on odd frames.
     const still = run.playing && G.ui.panelName ? G.frameNo % 2 === 1 : !steps && !smooth
-    if (G.frameNo > 5 && !G.deed?.placing && still && !emptied()) return hear(elapsed)
+    if (G.frameNo > 5 && !G.deed.placing && still && !emptied()) return hear(elapsed)
 
     G.dtFrame = Math.max(elapsed, 1 / rate())
     drawScene()

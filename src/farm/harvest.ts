@@ -97,6 +97,6 @@ export function harvest(tx: number, ty: number): boolean {
   G.world.burst(x, ty * 32 + 16, 'leaf', 6)
   G.ui.floatText(x, ty * 32, `+${got} ${DATA.items[def.item]!.name}${fine ? `（上品 ${fine}）` : ''}`)
   if (def.regrow) G.ui.floatText(x, ty * 32 - 14, `${def.regrow} 天后还能再摘`)
-  G.quest?.check()
+  G.quest.check()
   return true
 }

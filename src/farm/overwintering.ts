@@ -28,7 +28,7 @@ function learn(): void {
   G.S.flags.winterSeeds = true
   G.audio?.sfx('success')
   G.ui.toast('阿福的杂货铺上了「麦种」「油菜种子」（秋季寒露前后播，越冬）。', 3.2)
-  G.village?.refresh()
+  G.village.refresh()
 }
 
 export const installers = [

@@ -51,7 +51,7 @@ function baseRows(): JournalRow[] {
     const quest = DATA.quests[id]
     if (!quest) return []
     const { name, from, desc, goal } = quest
-    const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest?.progress(id) ?? 0}/${goal.n}`
+    const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest.progress(id)}/${goal.n}`
     const crop = /^harvest_(.+)/.exec(goal.stat)?.[1]
     const growing = status !== 'ready' && !!crop && !ripe(crop)
     return [{ name, from, desc, progress, done: status === 'done', growing }]
@@ -59,7 +59,7 @@ function baseRows(): JournalRow[] {
 }
 
 function journal(): void {
-  const rows = [...baseRows(), ...(G.village?.questRows?.() ?? [])]
+  const rows = [...baseRows(), ...G.village.questRows()]
   const active = sortRows(rows.filter((row) => !row.done))
   const done = rows.filter((row) => row.done)
   const first = active.length > 1 && html`<span class="jr181">先做这件</span>`
@@ -78,7 +78,7 @@ function journal(): void {
     html`<div class="jr-done"><h3>已了结</h3>${done.map(
       (row) => html`<span>${row.name}<small> · ${row.from}</small></span>`,
     )}</div>`
-  const talk = !!G.talkLog?.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
+  const talk = !!G.talkLog.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
   const count = active.length ? `${active.length} 件在办` : ''
   const panel = from(
     G.scrolls.scroll('委托', count, html`${list}${settled}${talk}`, 'book', 'ink_hills'),
@@ -86,7 +86,7 @@ function journal(): void {
   )
   panel.querySelector('.jr-log')?.addEventListener('click', () => {
     sound('ui')
-    G.talkLog?.showLog()
+    G.talkLog.showLog()
   })
 }
 

@@ -22,7 +22,7 @@ const ACHIEVEMENTS: readonly [name: string, earned: () => boolean, hint: string]
   ['第一锄', tilled, '开垦一格土地'],
   ['第一筐', () => (G.S.stats['harvest'] ?? 0) > 0, '收获第一批庄稼'],
   ['溪边垂钓', () => G.S.stats.fish > 0, '钓起第一条鱼'],
-  ['远亲近邻', () => !!G.village?.relRows().some(({ h }) => h >= 2), '与一位乡邻交到两心'],
+  ['远亲近邻', () => G.village.relRows().some(({ h }) => h >= 2), '与一位乡邻交到两心'],
   ['巧手识艺', () => recipesKnown() > 0, '学会一门手艺'],
 ]
 

@@ -293,7 +293,7 @@ function other(): void {
     button('玩法指南', () => {
       sound('open')
       G.ui.closePanel()
-      G.guideBook!.open()
+      G.guideBook.open()
     }),
   )
   addSettingsCard(

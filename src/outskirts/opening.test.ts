@@ -33,7 +33,7 @@ test('fronts follow the hours of their shops, and at night all boards are up', (
   const at = (hour: number): void => {
     G.S.minutes = hour * 60
     G.world.time += 2
-    G.outskirts!.tick(0)
+    G.outskirts.tick(0)
   }
   at(12)
   expect([front('yufeng'), front('B22')]).toEqual(['jw_B01', 'jw_B22'])

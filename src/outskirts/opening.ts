@@ -26,7 +26,7 @@ const EAST = [COLUMN + 0.3, 29, COLUMN + 1.4, 33].map((v) => v * 32) as unknown 
 /** A cart full of sacks closes the road until the grain merchant has it moved. */
 function roadEnd(world: World): void {
   const map = world.map!
-  const open = G.outskirts!.opened()
+  const open = G.outskirts.opened()
   world.ents = world.ents.filter((e) => !e.jwGate)
   map.triggers = map.triggers.filter(({ warp }) => warp.map !== 'jiaowai')
   const put = (t: string, x: number, y: number, act: string, half: number, deep: number) =>
@@ -64,7 +64,7 @@ export const installers = [
       loadStep(u, 'yunxi', 'the road east', roadEnd)
       u.extend('market', 'deliver', (prev) => (item, n) => {
         prev(item, n)
-        if (n > 0) guard('the road east', () => G.outskirts!.unlock(true))
+        if (n > 0) guard('the road east', () => G.outskirts.unlock(true))
       })
     },
     1,

@@ -19,7 +19,7 @@ const module: Partial<Outskirts> = {
   fairDay: () => !!DATA.v190?.fair?.days.includes(G.S.day),
   isFair: () => {
     const fair = DATA.v190?.fair
-    return !!fair && G.outskirts!.fairDay() && hourNow() >= fair.from && hourNow() < fair.to
+    return !!fair && G.outskirts.fairDay() && hourNow() >= fair.from && hourNow() < fair.to
   },
   night: () => hourNow() >= NIGHT || hourNow() < DAWN,
   say: (name, text) => G.ui.say(name, text),
@@ -33,13 +33,13 @@ export const installers = [
   installer('v190_jw', (u) => {
     join('outskirts', module)
     loadStep(u, TOWN, 'the town', (world) => {
-      G.outskirts!.people = []
-      G.outskirts!.onLoad(world)
+      G.outskirts.people = []
+      G.outskirts.onLoad(world)
       world.rebuild()
     })
     u.extend('world', 'update', (prev) => (dt) => {
       prev(dt)
-      if (G.run.playing && G.world.id === TOWN) guard('the town', () => G.outskirts!.tick(dt))
+      if (G.run.playing && G.world.id === TOWN) guard('the town', () => G.outskirts.tick(dt))
     })
   }),
 ]

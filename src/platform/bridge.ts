@@ -105,7 +105,7 @@ function handleBack(): boolean {
     return true
   }
   if (!G.ui) return false
-  if (!G.ui.blocking() && !G.deed?.placing && !G.bigmap?.open) return false
+  if (!G.ui.blocking() && !G.deed.placing && !G.bigmap?.open) return false
   pressEscape()
   return true
 }

@@ -46,7 +46,7 @@ export function scenesNow(): Partial<Record<Scene, number>> {
   if (!G.run.playing || G.transition.busy) return {}
   const town = G.world.map?.town
   const levels = town ? streets(town) : {}
-  const vehicle = G.vehicles?.mounted()
+  const vehicle = G.vehicles.mounted()
   const level = vehicle && VEHICLES[vehicle]
   if (level && G.audio!.vol.sfx && !G.ui.blocking() && speed() > 8) levels[vehicle as Scene] = level
   return levels

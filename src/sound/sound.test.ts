@@ -72,7 +72,7 @@ test('the outskirts are heard by place and hour, vehicles while they move', () =
   expect(scenesNow()).toEqual({})
 
   there('farm', SPRING)
-  G.vehicles!.mounted = () => 'trike'
+  G.vehicles.mounted = () => 'trike'
   expect(scenesNow()).toEqual({})
   G.player.vx = 60
   expect(scenesNow()).toEqual({ trike: 0.15 })

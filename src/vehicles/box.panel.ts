@@ -32,7 +32,7 @@ export const installers = [
         const bed = t.kind === 'push'
         const [cap, unit, place] = bed ? [t.cap, '件', '车斗'] : [t.slots, '格', '车厢']
         const kinds = Object.keys(goods).length
-        const used = bed ? G.vehicles!.cargoN() : kinds
+        const used = bed ? G.vehicles.cargoN() : kinds
         return {
           ...{ name: 'veh190', source: 'vehicles/box', saveAs: 'veh' },
           title: `${t.n} · ${place}`,

@@ -8,11 +8,11 @@ import { byId, swallowClick, write } from '../interface/kernel/page'
 const KEYS = { ride: 'v', box: 'x' } as const
 const TOLD_EVERY = 15_000
 
-const target = (): VehicleKey | null => G.vehicles!.mounted() ?? G.vehicles!.nearParked()
+const target = (): VehicleKey | null => G.vehicles.mounted() ?? G.vehicles.nearParked()
 const idle = (): boolean => !G.ui.blocking() && !G.transition.busy
 
 function ride(): void {
-  const V = G.vehicles!
+  const V = G.vehicles
   if (V.mounted()) V.dismount()
   else V.mount()
 }
@@ -20,7 +20,7 @@ function load(): void {
   const key = target()
   if (!key) return
   G.audio?.sfx('chest')
-  G.vehicles!.openBox(key, true)
+  G.vehicles.openBox(key, true)
 }
 
 function makeButtons(): () => void {
@@ -53,7 +53,7 @@ function makeButtons(): () => void {
     holder.classList.toggle('wheels', !!key)
     if (!key) return
     const cart = key === 'cart'
-    const free = !G.vehicles!.mounted()
+    const free = !G.vehicles.mounted()
     write(on.firstElementChild!, cart ? (free ? '推车' : '松手') : free ? '上车' : '下车')
     write(box.firstElementChild!, cart ? '车斗' : '车厢')
   }
@@ -62,7 +62,7 @@ function makeButtons(): () => void {
 
 function tellOnce(): void {
   if (!G.S?.v190 || G.S.v190.vehHint || !G.run.playing || !idle()) return
-  if (!G.village?.flag('bridgeFixed')) return
+  if (!G.village.flag('bridgeFixed')) return
   G.S.v190.vehHint = 1
   G.ui.toast('林二木的木匠院，现在能订车了。', 3.2)
 }

@@ -21,7 +21,7 @@ const IN_BED = new Set(['crop', 'food', 'fish', 'material', 'herb', 'fert'])
 const PERSONAL = new Set(['deed', 'hoe', 'can', 'rod', 'basket'])
 
 export const goodsOf = (key: VehicleKey): Goods => {
-  const veh = G.vehicles!.state()
+  const veh = G.vehicles.state()
   return key === 'cart' ? veh.cargo : (veh.store[key] ??= {})
 }
 export function accepts(key: VehicleKey, id: string): boolean {
@@ -32,7 +32,7 @@ export function accepts(key: VehicleKey, id: string): boolean {
 /** How many more of an item go in, or why none does. */
 export function roomFor(key: VehicleKey, id: string): number | string {
   const t = VEHICLES[key]
-  if (t.kind === 'push') return t.cap - G.vehicles!.cargoN() || '车斗装满了。'
+  if (t.kind === 'push') return t.cap - G.vehicles.cargoN() || '车斗装满了。'
   const box = goodsOf(key)
   if (!(id in box) && Object.keys(box).length >= t.slots) return `车厢 ${t.slots} 格都有东西了。`
   return Math.max(0, BOX_STACK - (box[id] ?? 0)) || '这一格装满了。'
@@ -42,7 +42,7 @@ export const installers = [
   installer(
     'v190_veh',
     () => {
-      const bed = (): Goods => G.vehicles!.state().cargo
+      const bed = (): Goods => G.vehicles.state().cargo
       join('vehicles', {
         cargo: bed,
         cargoN: () => {
@@ -63,7 +63,7 @@ export const installers = [
           return { kind: grain * 2 >= all ? 'grain' : 'veg', lv: all <= 16 ? 1 : all <= 32 ? 2 : 3 }
         },
         addCargo: (id, n) => {
-          const k = Math.max(0, Math.min(Math.floor(n) || 0, VEHICLES.cart.cap - G.vehicles!.cargoN()))
+          const k = Math.max(0, Math.min(Math.floor(n) || 0, VEHICLES.cart.cap - G.vehicles.cargoN()))
           if (k) bed()[id] = (bed()[id] ?? 0) + k
           return k
         },

@@ -39,14 +39,14 @@ test('its door leads in and, wherever it was moved, out again before it', async 
 })
 
 test('a game saved inside goes on inside, with the vehicle where it was left', async () => {
-  const veh = G.vehicles!.state()
+  const veh = G.vehicles.state()
   veh.own.mech = 1
   veh.park.mech = { map: 'farm', x: G.player.x, y: G.player.y, dir: 'up' }
-  G.vehicles!.mount()
+  G.vehicles.mount()
   G.spaces.enterSpace('garage220')
   await dark()
-  expect(G.vehicles!.riding()).toBe('mech')
-  G.vehicles!.dismount()
+  expect(G.vehicles.riding()).toBe('mech')
+  G.vehicles.dismount()
   G.save.write('test')
   const S = G.hooks.migrate(G.save.read()!.S)
   expect([S.map, S.x, S.v190.veh.park.mech]).toMatchObject(['garage220', G.player.x, { x: 224, y: 240 }])

@@ -14,14 +14,14 @@ const MOVES = 10
 const TURN = 9
 /** Says that the paws are busy; false when they aren't. */
 function busyPaws(): boolean {
-  const V = G.vehicles!
+  const V = G.vehicles
   if (!V.mounted()) return false
   G.ui.toast(V.riding() ? '先下车。' : '先松开手推车。', 1.2)
   return true
 }
 
 function roll(dt: number): void {
-  const V = G.vehicles!
+  const V = G.vehicles
   const key = V.mounted()
   if (!key) return
   const { H } = V
@@ -42,7 +42,7 @@ function roll(dt: number): void {
 
 /** The cell of the cat's sheet that sits in the vehicle. */
 function seated(dir: Dir): number {
-  const { t, hop } = G.vehicles!.H
+  const { t, hop } = G.vehicles.H
   const cells = (anim: string): readonly number[] => G.player.frames(anim, dir)
   if (hop > 0) return cells('hop')[Math.min(5, Math.floor((1 - hop / HOP) * 6))]!
   const blink = CAT_SHEET.extras.idleBlink[dir]
@@ -51,7 +51,7 @@ function seated(dir: Dir): number {
   return idle[Math.floor(t * 4) % idle.length]!
 }
 function drawRider(ctx: Ctx, key: 'trike' | 'mech'): boolean {
-  const { ang, flip, dist, moving } = G.vehicles!.H
+  const { ang, flip, dist, moving } = G.vehicles.H
   const { x, y } = G.player
   const sector = sectorOf(ang)
   const dir = sector === 'S' ? 'down' : sector === 'N' ? 'up' : flip ? 'left' : 'right'
@@ -66,25 +66,25 @@ export const installers = [
     'v190_veh',
     (u) => {
       u.extend('load', 'speedMul', (prev) => () => {
-        const V = G.vehicles!
+        const V = G.vehicles
         const key = V.mounted()
         if (!key) return prev()
         const t = VEHICLES[key]
         return t.kind === 'ride' ? t.mul : prev() * (V.cargoN() ? t.mulLoad : t.mulEmpty)
       })
-      u.extend('load', 'canRun', (prev) => () => !G.vehicles!.mounted() && prev())
+      u.extend('load', 'canRun', (prev) => () => !G.vehicles.mounted() && prev())
       u.extend('player', 'update', (prev) => (dt) => {
         // nobody naps at the handlebar
-        if (G.vehicles!.mounted()) G.player.idleT = 0
+        if (G.vehicles.mounted()) G.player.idleT = 0
         prev(dt)
         roll(dt)
       })
       u.extend('audio', 'sfx', (prev) => (name, rate) => {
-        if (name !== 'step' || !G.S || !G.vehicles!.riding()) prev(name, rate)
+        if (name !== 'step' || !G.S || !G.vehicles.riding()) prev(name, rate)
       })
 
       u.extend('player', 'drawShadow', (prev) => (ctx) => {
-        const V = G.vehicles!
+        const V = G.vehicles
         const key = V.mounted()
         const { x, y } = G.player
         if (key && key !== 'cart') {
@@ -96,7 +96,7 @@ export const installers = [
         prev(ctx)
       })
       u.extend('player', 'draw', (prev) => (ctx) => {
-        const V = G.vehicles!
+        const V = G.vehicles
         const key = ctx === G.world.ctxMain ? V.mounted() : null
         if (!key) return prev(ctx)
         if (key === 'cart') {
@@ -121,7 +121,7 @@ export const installers = [
     u.extend('player', 'smart', (prev) => () => {
       if (G.player.probe() || !busyPaws()) prev()
     })
-    u.extend('player', 'smartPreview', (prev) => () => (G.vehicles!.mounted() ? null : prev()))
+    u.extend('player', 'smartPreview', (prev) => () => (G.vehicles.mounted() ? null : prev()))
     for (const deed of ['useTool', 'pounce'] as const)
       u.extend('player', deed, (prev) => () => {
         if (!busyPaws()) prev()

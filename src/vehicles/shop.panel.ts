@@ -35,7 +35,7 @@ const affords = (key: VehicleKey): boolean => {
 const poor = (key: VehicleKey): false => refuse(`钱或料不够。要的是：${price(key)}`, 3)
 
 function build(key: VehicleKey): void {
-  const V = G.vehicles!
+  const V = G.vehicles
   if (V.has(key)) return
   if (!affords(key)) return void poor(key)
   const { cost, maps } = VEHICLES[key]
@@ -59,7 +59,7 @@ function build(key: VehicleKey): void {
 }
 
 function buy(key: VehicleKey): void {
-  if (G.vehicles!.has(key)) return
+  if (G.vehicles.has(key)) return
   if (!affords(key)) return void poor(key)
   G.ui.choice(`${VEHICLES[key].n}：${price(key)}。就这么办？`, [
     ['就这么办', () => build(key)],
@@ -71,7 +71,7 @@ function shop(): void {
   void G.assets.load(G.assets.of('vehicles'))
   const rows = ORDER.map((key) => {
     const t = VEHICLES[key]
-    const has = G.vehicles!.has(key)
+    const has = G.vehicles.has(key)
     const spec =
       t.kind === 'push'
         ? `车斗 ${t.cap} 件 · 货运`
@@ -92,7 +92,7 @@ function shop(): void {
   )
   panel.querySelector<HTMLElement>('.pbody')!.onclick = (e) => {
     const key = (e.target as Element).closest<HTMLElement>('[data-buy]')?.dataset['buy']
-    if (key) G.vehicles!.buy(key as VehicleKey)
+    if (key) G.vehicles.buy(key as VehicleKey)
   }
 }
 
@@ -102,9 +102,9 @@ export const installers = [
     (u) => {
       join('vehicles', { shop, buy })
       u.extend('errands', 'services', (prev) => (person) => {
-        if (person.id !== 'linermu' || !G.village?.flag('bridgeFixed')) return prev(person)
+        if (person.id !== 'linermu' || !G.village.flag('bridgeFixed')) return prev(person)
         G.ui.choice(`${BUILDER}的木匠院`, [
-          ['看看车（手推车 · 踏车 · 机关车）', () => G.vehicles!.shop()],
+          ['看看车（手推车 · 踏车 · 机关车）', () => G.vehicles.shop()],
           ['不用了', null],
         ])
         return true

@@ -106,7 +106,7 @@ function cartPicture(ctx: Ctx, { x: px, y: py, dir }: CartLook, part: string): b
 }
 export function drawCart(ctx: Ctx, at: CartLook, dist: number): void {
   if (!cartPicture(ctx, at, String(wheels('cart', dist)))) return
-  const load = G.vehicles!.cargoLook()
+  const load = G.vehicles.cargoLook()
   if (load) cartPicture(ctx, at, `${load.kind}_${load.lv}`)
 }
 export const cartShadow = (ctx: Ctx, at: CartLook): void => void cartPicture(ctx, at, 'sh')
@@ -117,7 +117,7 @@ const rideOf = (key: 'trike' | 'mech', { x, y, dir, sec, flip }: Parked): Omit<R
   flip: !!flip || dir === 'left',
 })
 export function drawParked(ctx: Ctx, key: VehicleKey, at: Parked): void {
-  const dist = G.vehicles!.state().dist ?? 0
+  const dist = G.vehicles.state().dist ?? 0
   if (key === 'cart') drawCart(ctx, at, dist)
   else drawRide(ctx, { ...rideOf(key, at), dist })
 }

@@ -5,7 +5,7 @@ import { ORDER, type VehicleKey, WAITS } from '../data/vehicles/vehicles'
 import { G } from '../game'
 
 let t: GameTest
-const V = () => G.vehicles!
+const V = () => G.vehicles
 const veh = () => V().state()
 /** Buys without the carpenter: it stands there. */
 function own(key: VehicleKey, x: number, y: number): void {

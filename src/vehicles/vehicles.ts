@@ -76,14 +76,14 @@ export const sectorOf = (ang: number): Sector =>
 
 /** Turns the vehicle the way the cat looks. */
 export function face(dir: Dir): void {
-  const { H } = G.vehicles!
+  const { H } = G.vehicles
   H.ang = dir === 'down' ? 90 : dir === 'up' ? -90 : 0
   if (sideways(dir)) H.flip = dir === 'left'
 }
 
 /** Leaves the vehicle in use where the cat stands. */
 function park(): VehicleKey | null {
-  const V = G.vehicles!
+  const V = G.vehicles
   const key = V.mounted()
   if (!key) return null
   const veh = V.state()
@@ -102,7 +102,7 @@ function park(): VehicleKey | null {
 }
 
 function mount(asked?: VehicleKey): void {
-  const V = G.vehicles!
+  const V = G.vehicles
   const P = G.player
   const key = asked ?? V.nearParked()
   if (!key || V.mounted() || G.occupation.now || !['move', 'life'].includes(P.state)) return
@@ -130,7 +130,7 @@ function dismount(): void {
   if (!key) return
   const P = G.player
   const ride = VEHICLES[key].kind === 'ride'
-  const { dir } = G.vehicles!.state().park[key]!
+  const { dir } = G.vehicles.state().park[key]!
   const aside = ride && ASIDE[sideways(dir) ? 'across' : 'along'].find(([x, y]) => free(P.x + x, P.y + y))
   if (aside) {
     P.x += aside[0]
@@ -142,7 +142,7 @@ function dismount(): void {
 }
 
 function nearParked(): VehicleKey | null {
-  const { own, on, park } = G.vehicles!.state()
+  const { own, on, park } = G.vehicles.state()
   let best: VehicleKey | null = null
   let least = REACH
   for (const key of ORDER) {
@@ -171,7 +171,7 @@ const parked: Waiting[] = []
 function sync(): void {
   parked.length = 0
   if (!G.S?.v190) return
-  const { own, on, park } = G.vehicles!.state()
+  const { own, on, park } = G.vehicles.state()
   for (const key of ORDER) {
     const at = park[key]
     if (!own[key] || key === on || at?.map !== G.world.id) continue
@@ -188,14 +188,14 @@ export const installers = [
     'v190_veh',
     (u) => {
       const mounted = (): VehicleKey | null => {
-        const { on, own } = G.vehicles!.state()
+        const { on, own } = G.vehicles.state()
         return on && own[on] && VEHICLES[on].maps.includes(G.world.id!) ? on : null
       }
       join('vehicles', {
         T: VEHICLES,
         ORDER,
         H: { ang: 90, flip: false, t: 0, dist: 0, moving: false, hop: 0 },
-        has: (key) => !!G.vehicles!.state().own[key],
+        has: (key) => !!G.vehicles.state().own[key],
         mounted,
         riding: () => {
           const key = mounted()
@@ -210,7 +210,7 @@ export const installers = [
 
       // In the dark, when it is sure that the cat leaves: the vehicle goes along or stays before the door.
       onJourney(u, 'vehicle', (to) => {
-        if (!G.vehicles!.mounted()) return undefined
+        if (!G.vehicles.mounted()) return undefined
         const prepare: typeof to.prepare = async () => {
           const place = await to.prepare?.()
           if (!linked(to.map)) park()
@@ -222,7 +222,7 @@ export const installers = [
         parked.length = 0
       })
       loadStep(u, '*', 'vehicles', ({ id }) => {
-        const veh = G.vehicles!.state()
+        const veh = G.vehicles.state()
         // carried home asleep: somebody brings the vehicle to the village
         if (veh.on && !VEHICLES[veh.on].maps.includes(id!)) {
           veh.park[veh.on] ??= { ...WAITS }
@@ -235,7 +235,7 @@ export const installers = [
       })
       u.extend('player', 'place', (prev) => (x, y, dir) => {
         prev(x, y, dir)
-        if (G.S && G.vehicles!.mounted()) face(G.player.dir)
+        if (G.S && G.vehicles.mounted()) face(G.player.dir)
       })
     },
     1,

@@ -125,7 +125,7 @@ function standing(ctx: Ctx, v: Shot): Upright[] {
   const inView = (x: number, y: number): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1
   for (const person of peopleAbout()) {
     if (!inView(person.x * 32, person.y * 32)) continue
-    G.village!.drawShadow(ctx, person)
+    G.village.drawShadow(ctx, person)
     list.push({ y: person.y * 32 + (person.sortBias ?? 0), kind: 'person', it: person })
   }
   others.length = 0
@@ -274,7 +274,7 @@ export const drawing = () =>
           // the roof of a building that still rises is drawn with its walls
           if (it.s.top && it.bornAt === undefined) drawTop(ctx, it, it.s.top, v)
         } else if (kind === 'crops') drawCrops(ctx, it)
-        else if (kind === 'person') G.village!.draw(ctx, it)
+        else if (kind === 'person') G.village.draw(ctx, it)
         else if (kind === 'other') it.draw(ctx)
         else if (kind === 'squirrel') W.drawSquirrel(ctx, it)
         else G.player.draw(ctx)
@@ -300,7 +300,7 @@ export const drawing = () =>
       // Signs are read by night too
       ctx.save()
       ctx.translate(-cx, -cy)
-      G.village?.drawWorld(ctx)
+      G.village.drawWorld(ctx)
       G.player.drawOverhead(ctx)
       ctx.restore()
       G.player.drawSelectedToolPopup(ctx, { x: cx, y: cy }, vw, vh)

@@ -27,7 +27,7 @@ export const life = () =>
       const W = G.world
       W.time += dt
       fadeTops(dt)
-      G.village?.update(dt)
+      G.village.update(dt)
       G.hooks.update(dt)
       moveParticles(W, dt)
       moveCreatures(dt)

@@ -54,6 +54,7 @@ beforeEach(() => {
     time: { daylight: () => 1 },
     occupation: { now: null },
     v110: { onLoad: () => {}, update: () => {}, drawGround: () => {} },
+    village: { onLoad: () => {}, update: () => {}, drawWorld: () => {}, visible: () => [] },
     player: {
       x: 90,
       y: 70,

@@ -41,7 +41,7 @@ const loading = () =>
           W.addObj(p.t, p.tx * 32 + 16, p.ty * 32 + 30, { act: 'placedobj', pref: p })
       }
       W.npcs = map.npcs.map((n) => ({ kind: 'npc', ...n, frame: 0, t: 0 }))
-      G.village?.onLoad(W)
+      G.village.onLoad(W)
       G.hooks.onLoad(W)
       W.rebuild()
       G.fx.onLoad(W)

@@ -26,7 +26,7 @@ test('a cold night is told in the morning: less energy, the day’s warning, the
   await game.play()
   const tomorrow = await game.run(({ G, DATA }) => {
     Object.assign(G.S, { season: 3, day: 7, weather: 'cloud', tomorrow: 'snow' })
-    Object.assign(G.deed!, { catalog: () => {} })
+    Object.assign(G.deed, { catalog: () => {} })
     G.ui.hud()
     G.day.sleep()
     return DATA.weather.names.snow

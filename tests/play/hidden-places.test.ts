@@ -6,8 +6,8 @@ test('up the ladder and over the red line: taps change the lane, and one button 
   const game = await open({ live: true })
   await game.play()
   await game.run(({ G }) => {
-    G.outskirts!.unlock()
-    G.outskirts!.st().seen.scroll = true
+    G.outskirts.unlock()
+    G.outskirts.st().seen.scroll = true
     Object.assign(G.S, { minutes: 1000 })
     G.warp({ map: 'jiaowai', x: 2496, y: 650, dir: 'up' })
   })
@@ -23,9 +23,9 @@ test('up the ladder and over the red line: taps change the lane, and one button 
   // the thumb that led the cat across goes on as if nothing had happened
   await game.finger('touchStart', [120, 280])
   await game.finger('touchMove', [170, 280])
-  await game.until(({ G }) => G.outskirts!.roofDbg.state())
+  await game.until(({ G }) => G.outskirts.roofDbg.state())
   await game.finger('touchEnd')
-  const lane = () => game.run(({ G }) => (G.outskirts!.roofDbg.state() as { lane: number } | null)?.lane)
+  const lane = () => game.run(({ G }) => (G.outskirts.roofDbg.state() as { lane: number } | null)?.lane)
   await game.tap({ x: 200, y: 60 })
   await game.pass(100)
   expect(await lane()).toBe(0)
@@ -33,6 +33,6 @@ test('up the ladder and over the red line: taps change the lane, and one button 
   await game.pass(100)
   expect(await lane()).toBe(1)
   await game.tap('#roof191-quit')
-  await game.until(({ G }) => !G.outskirts!.roofDbg.state() && !G.transition.busy)
+  await game.until(({ G }) => !G.outskirts.roofDbg.state() && !G.transition.busy)
   expect(await game.run(({ G }) => [G.player.x, G.occupation.now])).toEqual([336, null])
 })

@@ -79,7 +79,7 @@ test('down to the fifth floor, a platform mended, and up again with ore for the 
   })
   await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
   await game.run(({ G }) => {
-    const smith = G.village!.people.find(({ id }) => id === 'qintiejiang')!
+    const smith = G.village.people.find(({ id }) => id === 'qintiejiang')!
     Object.assign(smith, { busy: true, inside: false, path: [], x: 37.5, y: 30.5 })
     G.player.place(1200, 996, 'up')
   })

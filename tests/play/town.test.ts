@@ -38,7 +38,7 @@ test('the first grain sold opens the road to town, where a load goes by cart fro
   await steer(game, 'up', 100)
   await game.tap('#btn-act')
   await game.tap('[data-job="g1"]')
-  expect(await game.run(({ G }) => [G.vehicles!.pushing(), G.vehicles!.cargoN()])).toEqual(['cart', 8])
+  expect(await game.run(({ G }) => [G.vehicles.pushing(), G.vehicles.cargoN()])).toEqual(['cart', 8])
   await game.run(({ G }) => G.ui.closeAll())
   const [x, y] = await game.run(({ G }) => {
     const { rect } = G.world.ents.find((e) => e.act === 'jw_shop:hengchang')!
@@ -49,5 +49,5 @@ test('the first grain sold opens the road to town, where a load goes by cart fro
   await game.tap('#btn-act')
   await game.until(({ G }) => G.ui.blocking())
   // eight sacks at 22, and a tip for the first load
-  expect(await game.run(({ G }) => [G.S.copper, G.vehicles!.cargoN()])).toEqual([236, 0])
+  expect(await game.run(({ G }) => [G.S.copper, G.vehicles.cargoN()])).toEqual([236, 0])
 })

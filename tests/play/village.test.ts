@@ -25,7 +25,7 @@ test('a talk in the village: a face beside the line, no tap lost or skipped, the
   })
   await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
   await game.run(({ G }) => {
-    const p = G.village!.people.find(({ id }) => id === 'xusilang')!
+    const p = G.village.people.find(({ id }) => id === 'xusilang')!
     Object.assign(p, { busy: true, inside: false, x: 37, y: 30.5 })
     G.player.place(37 * 32, 30.5 * 32 + 20, 'up')
     G.camera.snap()
@@ -65,7 +65,7 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
   await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
   const talk = async (): Promise<void> => {
     await game.run(({ G }) => {
-      const keeper = G.village!.people.find(({ id }) => id === 'xusilang')!
+      const keeper = G.village.people.find(({ id }) => id === 'xusilang')!
       Object.assign(keeper, { busy: true, inside: false, path: [], x: 37.5, y: 30.5 })
     })
     await walk(game, 1200, 1000)
@@ -81,16 +81,16 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
   await game.tap('#choice button')
   await game.pass(4500)
   await listen(game)
-  expect(await game.run(({ G }) => G.village!.q('label')?.step)).toBe(0)
+  expect(await game.run(({ G }) => G.village.q('label')?.step)).toBe(0)
 
   await walk(game, 47.4 * 32, 25.3 * 32 + 18)
   await game.press('w', 20)
   await game.tap('#btn-act')
-  await game.until(({ G }) => G.village!.q('label')?.step === 1)
+  await game.until(({ G }) => G.village.q('label')?.step === 1)
   await talk()
   expect(
     await game.run(({ G }) => [
-      G.village!.q('label')?.done,
+      G.village.q('label')?.done,
       G.inv.count('tea_egg'),
       G.inv.count('rice_wine'),
       G.ui.blocking(),
@@ -111,7 +111,7 @@ test('a feast by touch: the best of the harvest is judged, once a year', async (
   await game.until(({ G }) => G.world.id === 'yunxi' && !G.transition.busy)
   const talk = async (): Promise<void> => {
     await game.run(({ G }) => {
-      const teacher = G.village!.people.find(({ id }) => id === 'shen')!
+      const teacher = G.village.people.find(({ id }) => id === 'shen')!
       Object.assign(teacher, { busy: true, inside: false, path: [], x: 37.5, y: 30.5 })
       G.player.place(1200, 1000, 'up')
       G.camera.snap()

@@ -49,7 +49,7 @@ test('by thumb: one tap, one path, while the other thumb steers; a finger that s
   const stick: [number, number] = [120, 300]
   await game.finger('touchStart', right)
   await game.finger('touchStart', right, stick)
-  expect(await game.run(({ G }) => [G.tapPlacement!.pending() !== null, G.input.stick.id !== null])).toEqual([
+  expect(await game.run(({ G }) => [G.tapPlacement.pending() !== null, G.input.stick.id !== null])).toEqual([
     true,
     true,
   ])

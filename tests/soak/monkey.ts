@@ -104,7 +104,7 @@ export class Monkey {
   private async move(): Promise<void> {
     const { busy, places } = await this.game.run(({ G }) => ({
       busy: G.ui.blocking() || G.bigmap.open || G.transition.busy,
-      places: [G.world.id!, G.ui.panelName, G.deed?.placing && 'plan'].filter((name) => !!name) as string[],
+      places: [G.world.id!, G.ui.panelName, G.deed.placing && 'plan'].filter((name) => !!name) as string[],
     }))
     for (const place of places) this.seen[place] = (this.seen[place] ?? 0) + 1
     // What is open is mostly looked into, now and then closed, and seldom ignored.
@@ -291,7 +291,7 @@ export class Monkey {
     const who = await this.game.run(
       ({ G }, [chance, trade]) => {
         const { village, player, world } = G
-        const about = village!.visible().filter((p) => !p.inside)
+        const about = village.visible().filter((p) => !p.inside)
         const traders = about.filter(({ id }) =>
           ['afu', 'qintiejiang', 'zhoushen', 'xusilang', 'liuqing', 'yuelaosan', 'weierniang'].includes(id),
         )
@@ -309,7 +309,7 @@ export class Monkey {
         player.place(free[0], free[1], free[2])
         G.camera.snap()
         if (people !== traders || (chance! * 97) % 1 < 0.5) return p.id
-        G.village!.services(p)
+        G.village.services(p)
         return `${p.id} about trade`
       },
       [this.chance(), this.chance()],
@@ -355,7 +355,7 @@ export class Monkey {
           one?.click()
           return one?.dataset['key']
         }
-        G.deed!.catalog()
+        G.deed.catalog()
         const key = pick('#panel .tile[data-key]', kind!)
         pick('#panel :is(#new226, #move226):enabled', way!)
         return key ?? 'nothing'

@@ -26,20 +26,20 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.ui.setPane191 = 1
     G.ui.menu('set')
   },
-  'the town on a scroll': ({ G }) => G.outskirts!.unroll(),
-  'the first letter': ({ G }) => G.deed!.letter(),
+  'the town on a scroll': ({ G }) => G.outskirts.unroll(),
+  'the first letter': ({ G }) => G.deed.letter(),
   mailbox: ({ G }) => {
     G.S.flags['deedReceived'] = true
-    G.deed!.mailbox()
+    G.deed.mailbox()
   },
-  deed: ({ G }) => G.deed!.sign(),
+  deed: ({ G }) => G.deed.sign(),
   'the construction book': ({ G }) => {
     G.S.flags['deedSigned'] = true
     Object.assign(G.S.farm, { compost1: true, compost2: true, jiegao: true, wells: [{ x: 500, y: 900 }] })
-    G.deed!.catalog()
+    G.deed.catalog()
   },
-  'two pits to choose from': ({ G }) => G.deed!.catalog('compost2'),
-  'three wells': ({ G }) => G.deed!.catalog('jiegao'),
+  'two pits to choose from': ({ G }) => G.deed.catalog('compost2'),
+  'three wells': ({ G }) => G.deed.catalog('jiegao'),
   'a bench': ({ G }) => {
     G.S.recipes = ['mie']
     G.benches.bench('bamboo', 'c:basket', 3)
@@ -71,12 +71,8 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     for (let i = 0; i < 3; i++) document.querySelector<HTMLElement>('.vb-turn :last-child')!.click()
   },
   'what was said': ({ G }) => {
-    G.talkLog!.LOG.push([
-      '秦小锤',
-      '叔说一百锤里有一锤算数。我问哪一锤，他说刚才那锤过了……',
-      '（他数了数。）',
-    ])
-    G.talkLog!.showLog()
+    G.talkLog.LOG.push(['秦小锤', '叔说一百锤里有一锤算数。我问哪一锤，他说刚才那锤过了……', '（他数了数。）'])
+    G.talkLog.showLog()
   },
   codex: ({ G }) => {
     G.inv.hold182('fish_crucian', 1, true)
@@ -102,21 +98,21 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
   'a counter of the town': ({ G }) => {
     G.inv.add('fiber', 9)
     G.inv.add('iron_ingot', 3)
-    G.outskirts!.trade('stall:P12d')
+    G.outskirts.trade('stall:P12d')
   },
-  'the board of loads': ({ G }) => G.outskirts!.hooks.board!(),
+  'the board of loads': ({ G }) => G.outskirts.hooks.board!(),
   'the illustrated book': ({ G }) => {
     for (const key of ['huahua', 'huzi', 'mingming', 'naitu', 'huidian'])
-      G.outskirtsBook!.tj().got.maoyou[key] = 1
-    G.outskirtsBook!.tj().stamp.maoyou = 4
-    G.outskirtsBook!.open()
+      G.outskirtsBook.tj().got.maoyou[key] = 1
+    G.outskirtsBook.tj().stamp.maoyou = 4
+    G.outskirtsBook.open()
   },
   'its hidden places': ({ G }) => {
-    Object.assign(G.outskirtsBook!.tj().got.mijing, { roof_deck: 1, roof_hut: 1, garden_cellar: 1 })
-    G.outskirtsBook!.open('mijing')
+    Object.assign(G.outskirtsBook.tj().got.mijing, { roof_deck: 1, roof_hut: 1, garden_cellar: 1 })
+    G.outskirtsBook.open('mijing')
   },
-  'its people': ({ G }) => G.outskirtsBook!.open('renwu'),
-  'a nest': ({ G }) => G.outskirts!.hooks.nest!(0),
+  'its people': ({ G }) => G.outskirtsBook.open('renwu'),
+  'a nest': ({ G }) => G.outskirts.hooks.nest!(0),
   pause: ({ G }) => G.pauseButtons.pause(),
   'layout editor': ({ G }) => G.layout.edit(),
   map: ({ G }) => G.bigmap.show(),
@@ -209,20 +205,20 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.S.season = 3
     for (const id of ['qin_wood', 'lin_timber'])
       G.S.v114.orders[`${G.S.year}:${id}`] = { got: true, done: false }
-    G.deed!.mailbox()
+    G.deed.mailbox()
   },
   'the levy': ({ G }) => {
     G.S.season = 2
-    G.deed!.mailbox()
+    G.deed.mailbox()
   },
   smith: ({ G }) => {
     for (const slot of G.S.inv) if (slot?.id === 'hoe') slot.dur = 1
     G.serviceDesk.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'fix')
   },
-  'the carpenter’s vehicles': ({ G }) => G.vehicles!.shop(),
+  'the carpenter’s vehicles': ({ G }) => G.vehicles.shop(),
   'a loaded cart': ({ G }) => {
-    G.vehicles!.addCargo('radish', 40)
-    G.vehicles!.openBox('cart')
+    G.vehicles.addCargo('radish', 40)
+    G.vehicles.openBox('cart')
     document.querySelector<HTMLElement>('[data-tab="box"]')!.click()
   },
   'basket weaver': ({ G }) => G.serviceDesk.zhou({ id: 'zhoushen', x: 0, y: 0 }),

@@ -90,7 +90,7 @@ export const inTheWay = (tx: number, ty: number, key: string, r: Rect): string |
 /** The cat, or a vehicle that waits there: nothing is built over them. */
 export function under({ r }: Footprint): string | undefined {
   const there = ({ x, y }: Point2): boolean => G.util.rectHit(r, [x - 12, y - 10, x + 12, y + 2])
-  return there(G.player) ? '小猫' : G.vehicles?.waiting().find(there)?.name
+  return there(G.player) ? '小猫' : G.vehicles.waiting().find(there)?.name
 }
 
 export function valid(tx: number, ty: number, key: string): boolean {

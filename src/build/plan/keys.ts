@@ -30,8 +30,8 @@ export function planKeys(): void {
     }
     if (hit('+', '=')) zoomBy(1.2)
     if (hit('-')) zoomBy(0.83)
-    if (hit('Escape')) G.deed!.leave()
-    else if (hit('Enter', ' ', 'e')) G.deed!.confirm()
+    if (hit('Escape')) G.deed.leave()
+    else if (hit('Enter', ' ', 'e')) G.deed.confirm()
   }
   for (const name in pressed) pressed[name] = false
 }

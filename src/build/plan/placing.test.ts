@@ -23,10 +23,10 @@ const at = (tx: number, ty: number): void => {
   plan.pos = { tx, ty }
 }
 const build = (site: string, tx: number, ty: number): void => {
-  G.deed!.begin(site)
+  G.deed.begin(site)
   wait(520)
   at(tx, ty)
-  G.deed!.confirm()
+  G.deed.confirm()
   wait(1600)
 }
 const standing = (act: string): [number, number][] =>
@@ -58,10 +58,10 @@ test('buildings cover their ground, and only free grass takes them', () => {
   const edge = [valid(38, 39, 'forge'), valid(40, 39, 'forge'), valid(20, 41, 'tea'), valid(54, 30, 'jiegao')]
   expect(edge).toEqual([true, false, false, true])
   expect([valid(54, 30, 'tea'), valid(20, 20, 'tea')]).toEqual([false, false]) // the cat stands on the second
-  const { own, park } = G.vehicles!.state()
+  const { own, park } = G.vehicles.state()
   own.trike = 1
   park.trike = { map: 'farm', x: 10 * 32, y: 20 * 32, dir: 'down' }
-  G.vehicles!.sync()
+  G.vehicles.sync()
   expect([valid(10, 20, 'tea'), valid(10, 24, 'tea')]).toEqual([false, true])
   expect(findFree(20, 20, 'tea')).not.toEqual([20, 20])
   // a box that only the building's edge would touch is named too
@@ -75,21 +75,21 @@ test('buildings cover their ground, and only free grass takes them', () => {
 })
 
 test('a confirmed building is paid once and stands where it was put, also in the save', () => {
-  G.deed!.begin('compost1') // not learnt: the book refuses it, the plan needn't
+  G.deed.begin('compost1') // not learnt: the book refuses it, the plan needn't
   expect([plan.phase, G.time.paused]).toEqual(['opening', 1])
   key('Enter')
   wait(520)
   at(10, 10)
   key('ArrowRight')
-  expect([G.deed!.placing, plan.pos]).toEqual([true, { tx: 11, ty: 10 }])
+  expect([G.deed.placing, plan.pos]).toEqual([true, { tx: 11, ty: 10 }])
   key('Enter')
   // flat buildings leave their ground free: a second press under the closing ink must not build again
   key('Enter')
-  G.deed!.confirm()
-  G.deed!.end()
+  G.deed.confirm()
+  G.deed.end()
   expect([Y.bag['stone'], G.S.farm.compost1, G.S.farm.compost2]).toEqual([36, true, false])
   wait(1600)
-  expect([plan.phase, G.deed!.placing, G.time.paused]).toEqual(['shut', false, 0])
+  expect([plan.phase, G.deed.placing, G.time.paused]).toEqual(['shut', false, 0])
   expect([Y.said, standing('compost1')]).toEqual([['沤肥坑建成了。'], [[368, 350]]])
   G.world.load('farm')
   expect(standing('compost1')).toEqual([[368, 350]])
@@ -104,19 +104,19 @@ test('a confirmed building is paid once and stands where it was put, also in the
 
 test('nothing is built where something stands, and leaving costs nothing', () => {
   build('tea', 10, 10)
-  G.deed!.begin('storage')
+  G.deed.begin('storage')
   wait(520)
   at(11, 10)
   Y.sounds.length = 0
-  G.deed!.confirm()
+  G.deed.confirm()
   expect([Y.sounds, plan.phase, Y.bag['wood']]).toEqual([['fail'], 'open', 38])
-  const open = vi.spyOn(G.deed!, 'catalog').mockImplementation(() => {})
+  const open = vi.spyOn(G.deed, 'catalog').mockImplementation(() => {})
   key('Escape')
   key('Enter')
   wait(520)
   expect([open.mock.calls.length, G.S.farm.storage, Y.bag['wood']]).toEqual([1, false, 38])
   G.world.load('house')
-  G.deed!.begin('storage')
+  G.deed.begin('storage')
   expect([Y.said.at(-1), plan.phase]).toEqual(['请回小院规划建造。', 'shut'])
 })
 
@@ -126,29 +126,29 @@ test('a moved building keeps what it holds; a cancelled move leaves it', () => {
   const before = { ...Y.bag }
   const [old] = standing('granary')
   const move = (site: string, tx: number, ty: number, end: () => void, index = 0): void => {
-    G.deed!.move181(site, index)
+    G.deed.move181(site, index)
     wait(520)
     at(tx, ty)
     end()
     wait(1600)
   }
-  move('granary', 20, 12, () => G.deed!.end())
+  move('granary', 20, 12, () => G.deed.end())
   expect(standing('granary')).toEqual([old])
-  move('granary', 11, 10, () => G.deed!.confirm()) // over its own old ground
+  move('granary', 11, 10, () => G.deed.confirm()) // over its own old ground
   expect([standing('granary'), G.S.farm.granary, { ...Y.bag }]).toEqual([[[368, 350]], { radish: 5 }, before])
   expect(Y.said.at(-1)).toBe('粮囤挪好了。')
   G.world.load('farm')
-  move('tool226', 25, 25, () => G.deed!.confirm())
+  move('tool226', 25, 25, () => G.deed.confirm())
   G.world.load('farm')
   expect([standing('shed192'), siteFoot('tool226')]).toEqual([[[816, 832]], { x: 816, y: 832 }])
 })
 
 test('every well waters its own canals, wherever it is moved', () => {
   build('jiegao', 10, 10)
-  G.deed!.beginExtra()
+  G.deed.beginExtra()
   wait(520)
   at(30, 10)
-  G.deed!.confirm()
+  G.deed.confirm()
   wait(1600)
   expect([Y.said.at(-1), Y.bag['timber'], G.S.farm.wells]).toEqual([
     '又打了一口水井。',
@@ -158,10 +158,10 @@ test('every well waters its own canals, wherever it is moved', () => {
   Y.canal(12, 13, 12)
   Y.canal(32, 33, 12)
   expect([G.canals.activeWells(), G.canals.nearWell(33, 12)]).toEqual([2, true])
-  G.deed!.move181('jiegao', 1)
+  G.deed.move181('jiegao', 1)
   wait(520)
   at(30, 25)
-  G.deed!.confirm()
+  G.deed.confirm()
   wait(1600)
   expect([standing('jiegao'), G.canals.activeWells(), G.canals.nearWell(33, 12)]).toEqual([
     [

@@ -63,7 +63,7 @@ function open(job: Job): void {
         centre()
         plan.ghost = { x: 32 * tx + 16, y: 32 * ty }
         plan.phase = 'open'
-        G.deed!.placing = true
+        G.deed.placing = true
         relabel(job)
         showLayer(true)
       })
@@ -93,7 +93,7 @@ function putBack(): void {
 function shut(): void {
   guard('plan of the yard, put away', putBack)
   Object.assign(plan, { phase: 'shut', job: null, pos: null })
-  G.deed!.placing = false
+  G.deed.placing = false
   showLayer(false)
   G.ui.close(MODAL)
   G.camera.snap()
@@ -148,8 +148,8 @@ function confirm(): void {
   const foot = footprint(pos.tx, pos.ty, key)!
   const need = DATA.sites[key]!.need ?? {}
   if (does !== 'move') {
-    if (!G.build!.has(need)) return void refuse(`材料不够：${G.build!.text(need)}`, 2.4)
-    G.build!.consume(need)
+    if (!G.build.has(need)) return void refuse(`材料不够：${G.build.text(need)}`, 2.4)
+    G.build.consume(need)
   }
   putDown(job, foot)
   rise(foot, does !== 'move')
@@ -179,14 +179,14 @@ function confirm(): void {
 function begin(key: string): void {
   if (G.world.id !== 'farm') return G.ui.toast('请回小院规划建造。', 2)
   const need = DATA.sites[key]?.need
-  if (!need || !G.build!.has(need)) return
+  if (!need || !G.build.has(need)) return
   open({ key, does: 'build', index: 0, hidden: [], title: nameWithSide(key), go: '建在这里' })
 }
 
 function beginExtra(): void {
   const need = DATA.sites.jiegao!.need!
   if (G.world.id !== 'farm') return G.ui.toast('回到小院里再建。', 1.8)
-  if (!G.build!.has(need)) return G.ui.toast(`材料不够：${G.build!.text(need)}`, 2.4)
+  if (!G.build.has(need)) return G.ui.toast(`材料不够：${G.build.text(need)}`, 2.4)
   open({ key: 'jiegao', does: 'dig', index: 0, hidden: [], title: '再打一口 · 水井', go: '建在这里' })
 }
 
@@ -219,7 +219,7 @@ export const installers = [
       end: () => end(),
       leave: () => {
         const key = plan.job?.key
-        end(() => G.deed!.catalog(key))
+        end(() => G.deed.catalog(key))
       },
     })
     u.extend('ui', 'keys', (prev) => () => (plan.phase === 'shut' ? prev() : planKeys()))

@@ -131,7 +131,7 @@ function up(e: PointerEvent): void {
   }
   if (lastTap && now - lastTap.at < AGAIN_MS && Math.hypot(x - lastTap.x, y - lastTap.y) < AGAIN_PX) {
     lastTap = null
-    return G.deed!.confirm()
+    return G.deed.confirm()
   }
   if (!ghostAt(x, y)) plan.pos = anchorAt(x, y)
   lastTap = { at: now, x, y }
@@ -176,8 +176,8 @@ function build(): void {
     'place-zo': () => zoomBy(0.8),
     'place-zi': () => zoomBy(1.25),
     'place-home': centre,
-    'place-cancel': () => G.deed!.leave(),
-    'place-go': () => G.deed!.confirm(),
+    'place-cancel': () => G.deed.leave(),
+    'place-go': () => G.deed.confirm(),
   }
   for (const [id, act] of Object.entries(press))
     find(id)!.onclick = () => {

@@ -19,10 +19,10 @@ let index: unknown
 
 function candidates(): typeof tried {
   const { id, n } = G.inv.sel()!
-  const tiles = G.tapPlacement!.neighbours()
+  const tiles = G.tapPlacement.neighbours()
   const now = `${tiles[0]}:${id}:${n}`
   if (now !== key || index !== G.world.buckets || clock.tick() - at > FRESH) {
-    tried = tiles.map((tile) => ({ tile, free: !G.tapPlacement!.why(G.tapPlacement!.plan(id, ...tile)) }))
+    tried = tiles.map((tile) => ({ tile, free: !G.tapPlacement.why(G.tapPlacement.plan(id, ...tile)) }))
     key = now
     at = clock.tick()
     index = G.world.buckets
@@ -31,7 +31,7 @@ function candidates(): typeof tried {
 }
 
 function draw(ctx: Ctx): void {
-  const press = G.tapPlacement!.pending()
+  const press = G.tapPlacement.pending()
   ctx.save()
   ctx.lineWidth = 1.25
   ctx.setLineDash([3, 3])
@@ -50,7 +50,7 @@ export const installers = [
     'v207_tap',
     (u) =>
       void u.extend('player', 'drawCursor', (prev) => (ctx) => {
-        if (G.tapPlacement!.active()) draw(ctx)
+        if (G.tapPlacement.active()) draw(ctx)
         else prev(ctx)
       }),
     2,

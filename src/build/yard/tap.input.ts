@@ -29,8 +29,8 @@ function down(e: PointerEvent): void {
   const on = (e.target as Element | null)?.id
   const there = on === 'game' || on === 'stick-zone'
   const tile =
-    there && G.tapPlacement!.active() && !(e.pointerType === 'mouse' && e.button) ? tileUnder(e) : null
-  const tapped = tile && G.tapPlacement!.neighbours().some((one) => sameTile(one, tile))
+    there && G.tapPlacement.active() && !(e.pointerType === 'mouse' && e.button) ? tileUnder(e) : null
+  const tapped = tile && G.tapPlacement.neighbours().some((one) => sameTile(one, tile))
   if (!tapped) {
     // the other thumb begins to steer
     const steers = on === 'stick-zone' && stick.id === null
@@ -63,7 +63,7 @@ function up(e: PointerEvent): void {
   const still = !moved && !slipped(e, press)
   press = null
   if (still && G.S.sel === slot && G.inv.sel()?.id === item && sameTile(cat, catTile()))
-    G.tapPlacement!.commit(...tile)
+    G.tapPlacement.commit(...tile)
 }
 function cancel(e: PointerEvent): void {
   if (e.pointerId !== press?.pointer) return
@@ -80,7 +80,7 @@ export const installers = [
       }
       join('tapPlacement', { pending: () => press, clear })
       u.extend('player', 'update', (prev) => (dt) => {
-        if (G.tapPlacement!.active()) G.input.aim = null
+        if (G.tapPlacement.active()) G.input.aim = null
         else clear()
         prev(dt)
       })

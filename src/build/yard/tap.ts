@@ -48,7 +48,7 @@ export const sameTile = (a: Tile, b: Tile): boolean => a[0] === b[0] && a[1] ===
 /** What is in hand, if it is put down by a tap. */
 const held = (): string | null => {
   const id = G.inv.sel()?.id
-  return id !== undefined && G.tapPlacement!.isItem(id) ? id : null
+  return id !== undefined && G.tapPlacement.isItem(id) ? id : null
 }
 const pieceOf = (item: string): string | undefined => (item.startsWith('pc_') ? item.slice(3) : undefined)
 
@@ -119,7 +119,7 @@ function why(to: TapPlan): string {
 function commit(tx: number, ty: number): boolean {
   const item = held()
   const tapped = neighbours().some((tile) => sameTile(tile, [tx, ty]))
-  if (!item || !tapped || !G.tapPlacement!.active()) return false
+  if (!item || !tapped || !G.tapPlacement.active()) return false
   const to = plan(item, tx, ty)
   const { piece, x, y } = to
   const no = why(to)
@@ -138,7 +138,7 @@ function active(): boolean {
     held() !== null &&
     !G.ui.blocking() &&
     !G.transition.busy &&
-    !G.vehicles?.mounted()
+    !G.vehicles.mounted()
   )
 }
 

@@ -13,7 +13,7 @@ beforeEach(() => {
 function tap(item: string, dx: number, dy: number, n = 1): boolean {
   c.slots({ id: item, n })
   G.S.sel = 0
-  return G.tapPlacement!.commit(20 + dx, 20 + dy)
+  return G.tapPlacement.commit(20 + dx, 20 + dy)
 }
 test.each([
   ['furn_stone_table', 1, 1, 'h', [21, 21], '21,21 22,21'],
@@ -25,7 +25,7 @@ test.each([
   ['pc_drying_rack', -1, -1, 'h', [18, 19], '18,19 19,19'],
   ['pc_drying_rack', 0, -1, 'v', [20, 18], '20,18 20,19'],
 ] as const)('%s tapped at %i, %i', (item, dx, dy, ori, at, cells) => {
-  const plan = G.tapPlacement!.plan(item, 20 + dx, 20 + dy)
+  const plan = G.tapPlacement.plan(item, 20 + dx, 20 + dy)
   expect([plan.ori, [plan.x, plan.y], plan.cells.join(' ')]).toEqual([ori, at, cells])
   expect(tap(item, dx, dy)).toBe(true)
   expect(c.bag[item]).toBe(0)
@@ -33,7 +33,7 @@ test.each([
 })
 
 test('the cat is never inside of what it puts down, and stays on its tile', () => {
-  const items = Object.keys(DATA.items).filter((id) => G.tapPlacement!.isItem(id) && id !== 'pc_bridge')
+  const items = Object.keys(DATA.items).filter((id) => G.tapPlacement.isItem(id) && id !== 'pc_bridge')
   expect(items.length).toBeGreaterThan(30)
   for (const item of items)
     for (const [dx, dy] of [

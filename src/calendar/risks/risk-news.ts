@@ -38,8 +38,8 @@ function tell({ key, festival }: News): void {
 /** The chore each villager spoke of last; one remark a chore. */
 const remarked = new Map<string, unknown>()
 function remark(villager: string): string | null {
-  const person = G.village?.people.find(({ id }) => id === villager)
-  const chore = person && G.villageLife.life?.task(person)
+  const person = G.village.people.find(({ id }) => id === villager)
+  const chore = person && G.villageLife.life.task(person)
   if (!chore?.say || remarked.get(villager) === chore || random() >= CHORE_CHANCE) return null
   remarked.set(villager, chore)
   return chore.say

@@ -86,7 +86,7 @@ export const card = (): Pick<BagPanels, 'detailHTML'> => {
     const body = G.equip.slotOf(s.id)
     const list: Button[] = []
     if (s.id === 'deed' && !G.S.flags['deedSigned']) list.push(['deedsign', '展开地契 · 按下爪印'])
-    else if (s.id === 'deed' && G.deed?.catalog) list.push(['deedbook', '翻开营造册'])
+    else if (s.id === 'deed') list.push(['deedbook', '翻开营造册'])
     if (item?.type === 'furniture' && roomHere()) list.push(['furn181', '摆放'])
     if (item?.type === 'book') list.push(['read182', '翻看'])
     if (body) list.push(['wear', G.equip.verb[body]])

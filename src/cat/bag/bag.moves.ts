@@ -81,8 +81,8 @@ export const moves = (): Moves => {
       V().refreshBag()
     },
     eat: (i) => leave(() => G.player.askEat(i)),
-    deedsign: () => leave(() => G.deed?.sign()),
-    deedbook: () => leave(() => G.deed?.catalog?.()),
+    deedsign: () => leave(() => G.deed.sign()),
+    deedbook: () => leave(() => G.deed.catalog()),
     read182: (i) => leave(() => G.books.read(G.S.inv[i]!.id)),
     equip: (i) => {
       V().equip(i)

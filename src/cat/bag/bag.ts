@@ -120,7 +120,7 @@ export const bag = (): Omit<Inv, 'hold182'> => {
     earn: (copper) => {
       G.S.copper += copper
       G.S.stats.earned += copper
-      G.quest?.check()
+      G.quest.check()
       G.ui.hud()
     },
 

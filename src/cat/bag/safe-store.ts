@@ -92,7 +92,7 @@ const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
 
     chip: () => {
       if (typeof document === 'undefined') return
-      const show = S().pendN() > 0 && !G.deed?.placing
+      const show = S().pendN() > 0 && !G.deed.placing
       if (!show) {
         if (chip) chip.hidden = true
         return

@@ -162,7 +162,7 @@ const storePanels = (): Panels => {
         'cat/bag/stores',
       )
       panel.querySelector<HTMLElement>('[data-tea=rest]')!.onclick = () => {
-        if (G.build?.rest()) G.bagPanels.teaPanel()
+        if (G.build.rest()) G.bagPanels.teaPanel()
       }
       panel.querySelector<HTMLElement>('[data-tea=dry]')!.onclick = drying
     },

@@ -21,7 +21,7 @@ test('a window is lit while somebody is at home, and nobody in the village sits 
     ['zhou', [], 22, true],
     ['zhou', [], 22.5, false],
   ] as const) {
-    G.village!.people = [...people]
+    G.village.people = [...people]
     G.S.minutes = hour * 60
     expect(lit(house), `${house} at ${hour}, ${people[0]?.inside}`).toBe(is)
   }

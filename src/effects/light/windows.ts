@@ -29,7 +29,7 @@ export function atHome(e: Entity): boolean {
   if (G.time.nightness() < DARK) return false
   if (G.world.id === 'farm') return e.t === 'house'
   const h = G.S.minutes / 60
-  const people = G.village?.people ?? []
+  const people = G.village.people
   const house = nameOf(e)
   // The wine is poured at the counter: its window is lit while its keeper is out there.
   if (house === 'wine') return h < 23 && people.some((p) => p.id === 'xusilang' && !p.inside)

@@ -52,9 +52,9 @@ export const installers = [
 
         const { player: P } = G
         const cat = silhouette(CAT_SHEET.picture)
-        if (cat && P.state !== 'ferry222' && !G.vehicles?.riding() && P.x > -500 && inView(P.x, P.y)) {
+        if (cat && P.state !== 'ferry222' && !G.vehicles.riding() && P.x > -500 && inView(P.x, P.y)) {
           const { frames, frameW, frameH, foot } = CAT_SHEET
-          const lift = G.outskirts?.liftPx(P.x / 32, P.y / 32) ?? 0
+          const lift = G.outskirts.liftPx(P.x / 32, P.y / 32)
           const [left, top] = frames[P.curFrame()]!
           layDown(ctx, sun, P.y - lift, cx, cy)
           const [x, y] = [Math.round(P.x - foot[0]), Math.round(P.y - lift - foot[1])]

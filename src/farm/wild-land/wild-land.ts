@@ -73,7 +73,7 @@ export function clearDebris(e: Entity): void {
     G.ui.floatText(e.x, e.y - 30, `+${n} ${DATA.items[item]!.name}`)
   }
   G.S.stats.cleared++
-  G.quest?.check()
+  G.quest.check()
   G.yard.wildDirty = true
 }
 

@@ -14,8 +14,8 @@ const EARSHOT = 300
 const LISTEN = 30
 let listened = 0
 
-const personName = (id: string): string => DATA.village?.npcs[id]?.name ?? ''
-const festival = (): boolean => !!G.villageLife.life?.festOn?.()
+const personName = (id: string): string => DATA.village.npcs[id]!.name
+const festival = (): boolean => !!G.villageLife.life.festOn()
 const levy = () => {
   const { due, amount, cashPer } = DATA.v110.tax
   return { due, amount, cashPer, sum: amount * cashPer, bean: DATA.items['soybean']!.name }
@@ -42,7 +42,7 @@ const tales = (): [news: boolean, lines: Line[]][] => {
   const miller = personName(MILLER)
   const { due, amount, cashPer, sum, bean } = levy()
   const { S, skills, village } = G
-  const soon = village!.q('mill')?.done ? '' : '等轮子转起来，'
+  const soon = village.q('mill')?.done ? '' : '等轮子转起来，'
   return [
     [
       S.tax?.y !== S.year && S.season < WINTER,
@@ -101,8 +101,8 @@ function play(): void {
   remember()
   G.S.flags[TOLD] = 0
   const begin = (): void => {
-    if (G.village!.q('mill')) G.ui.dialog(scene(met))
-    else G.village!.start?.('mill', scene(met))
+    if (G.village.q('mill')) G.ui.dialog(scene(met))
+    else G.village.start('mill', scene(met))
     G.save.write('story-mill')
   }
   const toMill = (): void => {
@@ -118,18 +118,18 @@ function play(): void {
 
 /** With the channel clear, the miller calls the cat over by himself. */
 function report(): void {
-  const mill = G.village!.q('mill')
+  const mill = G.village.q('mill')
   if (!mill || mill.done || mill.step !== 1) return
-  const miller = G.village!.people.find((p) => p.id === MILLER)
+  const miller = G.village.people.find((p) => p.id === MILLER)
   if (!miller || miller.inside) return
-  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village!.talk(miller)
+  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village.talk(miller)
 }
 
 function tick(): void {
   const { S, deed, frameNo, occupation, run, transition, ui, village, world } = G
-  if (!S || !run.playing || !village?.start || world.id !== 'yunxi') return
+  if (!S || !run.playing || world.id !== 'yunxi') return
   // nobody is called away from a fish on the line
-  if (ui.blocking() || transition.busy || occupation.now || deed?.placing) return
+  if (ui.blocking() || transition.busy || occupation.now || deed.placing) return
   const hour = S.minutes / 60
   const ready = !S.flags['storyMill'] && S.flags['deedSigned']
   if (ready && village.q('mill')) remember()
@@ -147,7 +147,7 @@ export function roadClue(): string {
   const timber = G.inv.has('timber')
   const hint = G.skills.knows('wood')
     ? '到小院木工台上用木柴刨一块木料。'
-    : G.village?.flag('bridgeFixed')
+    : G.village.flag('bridgeFixed')
       ? '桥补好了，再去找林二木，他教你刨木料。'
       : '先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。'
   if (thicket < DATA.v116.thicket.days) {

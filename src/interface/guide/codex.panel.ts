@@ -121,7 +121,7 @@ function open(): void {
 function collectionTabs(panel: HTMLElement, name: string): void {
   const books: [string, string, () => void][] = [
     ['codex191', '物品图鉴', () => G.codex.open()],
-    ['tuzhi', '云溪图志', () => G.outskirtsBook?.open()],
+    ['tuzhi', '云溪图志', () => G.outskirtsBook.open()],
   ]
   const head = panel.querySelector('.ink-head')
   if (!head || !books.some(([book]) => book === name)) return

@@ -142,7 +142,7 @@ function recover(): void {
     seconds = 0
   }
   // An open panel may hold something unread, the night's summary for one: only free play counts.
-  if (!run.playing || ui.blocking() || transition.busy || deed?.placing) return
+  if (!run.playing || ui.blocking() || transition.busy || deed.placing) return
   const { flags } = G.S
   const dt = Math.min(G.dtFrame || 0.016, 0.1)
   seconds += dt

@@ -15,7 +15,7 @@ beforeEach(() => {
 const crop = { id: 'radish', days: 0, stage: 0 }
 const soil = (more: Partial<Soil> = {}): Soil => ({ wet: false, crop: null, ...more })
 const play = (seconds: number): void => {
-  for (let i = 0; i < seconds * 10; i++) G.deed!.updateGuide()
+  for (let i = 0; i < seconds * 10; i++) G.deed.updateGuide()
 }
 
 test('the next step follows from what the game shows as done, in any order', () => {
@@ -91,7 +91,7 @@ test('on the fourth day the guide ends, but never over something unread; nothing
 
 test('the miller meets the cat once, on its first day in the village with a signed deed', async () => {
   t = game('yunxi')
-  const row = (name: string) => G.village!.questRows!().find((one) => one.name === name)
+  const row = (name: string) => G.village.questRows!().find((one) => one.name === name)
   G.S.minutes = 480
   play(0.1)
   expect(t.said).toEqual([])
@@ -103,26 +103,24 @@ test('the miller meets the cat once, on its first day in the village with a sign
   play(1)
   await vi.advanceTimersByTimeAsync(2000)
   play(1)
-  expect([t.said.filter((line) => line.includes('我姓田')).length, G.village!.q('mill')?.step]).toEqual([
-    1, 0,
-  ])
+  expect([t.said.filter((line) => line.includes('我姓田')).length, G.village.q('mill')?.step]).toEqual([1, 0])
   expect(G.S.v116).toMatchObject({ saw: true, heard: { tianshu: true } })
   expect(row('秋粮')!.desc).toBe('秋 24 日前交 6 斛黄豆（或折 156 文）。种下豆子，收成后到小院信箱办理。')
 
-  G.village!.q('mill')!.step = 1
-  Object.assign(G.village!.people.find(({ id }) => id === 'tianshu')!, {
+  G.village.q('mill')!.step = 1
+  Object.assign(G.village.people.find(({ id }) => id === 'tianshu')!, {
     inside: false,
     x: G.player.x / 32 + 8,
     y: G.player.y / 32,
   })
   G.frameNo = 200
   play(0.1)
-  expect(G.village!.q('mill')?.done).toBe(true)
+  expect(G.village.q('mill')?.done).toBe(true)
 
   // the rest comes one thing at a time, and nothing that is settled by then
   const hear = (): string | undefined => {
     t.said.length = 0
-    G.village!.talk(G.village!.people.find(({ id }) => id === 'tianshu')!)
+    G.village.talk(G.village.people.find(({ id }) => id === 'tianshu')!)
     return t.said.find((line) => /秋粮以|要交秋粮|开渠|老矿道/.test(line))?.slice(0, 9)
   }
   G.skills.learn('canal')

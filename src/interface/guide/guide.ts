@@ -97,7 +97,7 @@ function look(): void {
   }
   guide.step = step.id
   if (!SHOWN_ON.includes(G.world.id!)) return
-  if (G.ui.blocking() || G.transition.busy || G.bigmap.open || G.deed?.placing) return
+  if (G.ui.blocking() || G.transition.busy || G.bigmap.open || G.deed.placing) return
   const at = step.where()
   if (!at || at === 'bag') return
   const x = at[0] - camera.x

@@ -153,7 +153,7 @@ export const installers = [
       if (G.ui.panelName === 'guide181') return G.ui.closePanel()
       if (G.ui.blocking()) return
       sound('open')
-      G.guideBook!.open('home')
+      G.guideBook.open('home')
     }
     dock.append(seal)
   }),

@@ -53,7 +53,7 @@ function letter(reread = false): void {
 
 /** Other features put their letters in front of the last button, `#mail-reread`, while this panel is open. */
 function mailbox(): void {
-  if (!G.S.flags['deedReceived']) return G.deed!.letter()
+  if (!G.S.flags['deedReceived']) return G.deed.letter()
   const panel = sheet(
     'mailbox',
     '小院信箱',
@@ -64,13 +64,13 @@ function mailbox(): void {
   )
   panel.querySelector<HTMLButtonElement>('#mail-reread')!.onclick = () => {
     G.ui.closePanel()
-    G.deed!.letter(true)
+    G.deed.letter(true)
   }
   for (const kind of ['grain', 'cash'] as const) {
     const button = panel.querySelector<HTMLButtonElement>(`[data-tax="${kind}"]`)
     if (!button) continue
     button.onclick = () => {
-      if (G.market.payTax(kind)) G.deed!.mailbox()
+      if (G.market.payTax(kind)) G.deed.mailbox()
     }
   }
 }

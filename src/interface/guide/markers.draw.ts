@@ -39,7 +39,7 @@ function targets(): Target[] {
   if (G.world.id !== 'yunxi') return []
   return tagged().flatMap((e) => {
     const label = e.vq && TAGS[e.vq]
-    if (!label || (e.vq === 'mill' && !G.village?.q('mill'))) return []
+    if (!label || (e.vq === 'mill' && !G.village.q('mill'))) return []
     const up = e.s.h ? Math.min(22, e.s.h / 2) : 14
     return [{ x: e.x, fy: e.y, y: e.y - up, label, q: e.vq! }]
   })

@@ -31,7 +31,7 @@ const TERM = '节'
 const NEXT_FAIR = '明天村里逢五赶集。'
 
 const tomorrow = (): number => (G.S.day % DATA.cfg.seasonDays) + 1
-const outskirtsFair = (day: number): boolean => !!G.outskirts?.opened?.() && DATA.v190.fair.days.includes(day)
+const outskirtsFair = (day: number): boolean => G.outskirts.opened() && DATA.v190.fair.days.includes(day)
 
 function crops(): Mark[] {
   let [ripe, next, dead] = [0, 0, 0]
@@ -48,7 +48,7 @@ function crops(): Mark[] {
   return lines
 }
 function haul(): Mark[] {
-  const job = G.outskirts!.haul().active
+  const job = G.outskirts.haul().active
   if (!job || job.day !== G.hooks.dayKey()) return []
   const to = DATA.v190.shops[job.to]?.name ?? '指定铺子'
   const cargo = DATA.items[job.cargo]?.name ?? job.cargo

@@ -26,7 +26,7 @@ function find(): Hint | null {
     const y = Math.min(probe.y, player.y - ABOVE_HEAD)
     return { text: probe.way ?? INTERACT, x: probe.x, y, bad: false }
   }
-  if (G.tapPlacement?.active()) return null
+  if (G.tapPlacement.active()) return null
   const plan = planAhead()
   if (!plan?.label) return null
   return {

@@ -26,8 +26,8 @@ export function restFloors(): number[] {
 const ride = () => DATA.v117.basketRide[G.mine.Q().chain ? 'chain' : 'rope']
 function payRide(): boolean {
   const { minutes, price } = ride()
-  if (!G.build!.has(price)) return false
-  G.build!.consume(price)
+  if (!G.build.has(price)) return false
+  G.build.consume(price)
   G.S.minutes += minutes
   G.ui.hotbar()
   return true
@@ -50,14 +50,14 @@ export function pagedChoice(title: string, entries: readonly Option[], size = PA
 function up(): void {
   const { minutes, price } = ride()
   const free = !Object.keys(price).length
-  const tail = free ? ' · 铁链不用换绳' : ` · ${G.build!.text(price)}，绳子磨损了要换`
+  const tail = free ? ' · 铁链不用换绳' : ` · ${G.build.text(price)}，绳子磨损了要换`
   const go = (): void => {
     if (G.transition.busy) return
     if (payRide()) G.mine.exitToGate('bell')
     else G.audio?.sfx('fail')
   }
   G.ui.choice(`坐吊篮回洞口（${minutes} 分钟${tail}）`, [
-    [G.build!.has(price) ? '坐' : '绳子不够', go],
+    [G.build.has(price) ? '坐' : '绳子不够', go],
     ['不了'],
   ])
 }
@@ -69,7 +69,7 @@ export const installers = [
       join('mineTrade', {
         basketFloors: (floors) => {
           const { minutes, price } = ride()
-          const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build!.text(price)
+          const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build.text(price)
           const entries = [...floors]
             .sort((a, b) => b - a)
             .map((floor): Option => [`第 ${floor} 层歇脚台`, () => G.mine.basketDown(floor)])
@@ -80,7 +80,7 @@ export const installers = [
         basketDown: (floor) => {
           if (G.transition.busy || G.mine.tooTired()) return
           if (payRide()) return G.mine.go(floor, 'basket')
-          G.ui.toast(`吊篮的绳子要换（${G.build!.text(ride().price)}）。`, 2.4)
+          G.ui.toast(`吊篮的绳子要换（${G.build.text(ride().price)}）。`, 2.4)
           G.audio?.sfx('fail')
         },
       })

@@ -24,14 +24,14 @@ const MOUTH = [23.3 * 32, 8.4 * 32] as const
 
 function build(): void {
   const { hoist } = DATA.v117.gate
-  if (!G.build!.has(hoist))
+  if (!G.build.has(hoist))
     return G.ui.say(
       'cat',
       '喵……',
-      `【装辘轳要 ${G.build!.text(hoist)}。装好以后，能坐吊篮直接下到走过的歇脚台。】`,
+      `【装辘轳要 ${G.build.text(hoist)}。装好以后，能坐吊篮直接下到走过的歇脚台。】`,
     )
   const work = (): void => {
-    G.build!.consume(hoist)
+    G.build.consume(hoist)
     G.mine.Q().hoist = true
     G.S.minutes += WORK.minutes
     G.inv.spend(WORK.energy)
@@ -65,7 +65,7 @@ function hoist(): void {
   const { chain, hoist: built } = G.mine.Q()
   const floors = restFloors()
   const options: Option[] = []
-  if (!built) options.push([`装辘轳吊篮（${G.build!.text(DATA.v117.gate.hoist)}）`, () => G.mine.campBuild()])
+  if (!built) options.push([`装辘轳吊篮（${G.build.text(DATA.v117.gate.hoist)}）`, () => G.mine.campBuild()])
   else {
     if (floors.length)
       options.push([`坐吊篮下到歇脚台（${floors.length} 处）`, () => G.mineTrade.basketFloors(floors)])

@@ -14,9 +14,9 @@ const WORK = { minutes: 60, energy: 10 }
 
 function build(): void {
   const { repair } = DATA.v117.rest
-  if (!G.build!.has(repair)) return G.audio?.sfx('fail')
+  if (!G.build.has(repair)) return G.audio?.sfx('fail')
   const work = (): void => {
-    G.build!.consume(repair)
+    G.build.consume(repair)
     G.mine.Q().rest[G.mine.floor] = { fixed: true }
     G.S.minutes += WORK.minutes
     G.inv.spend(WORK.energy)
@@ -31,7 +31,7 @@ function build(): void {
 }
 function repair(): void {
   if (mended()) return G.ui.say('cat', '喵。', '【褡裢里是些修台子剩下的麻绳头。】')
-  const { has, text } = G.build!
+  const { has, text } = G.build
   const need = DATA.v117.rest.repair
   const thought = `【这是一处前朝矿工歇脚的木台子，板子塌了一半，绳子烂了。修一修，能睡觉、能寄放矿料。要 ${text(need)}。】`
   G.ui.say('cat', '喵……', thought, () =>

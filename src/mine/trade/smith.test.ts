@@ -11,7 +11,7 @@ beforeEach(() => {
 })
 const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
 const talk = (): string => {
-  G.village!.talk(SMITH)
+  G.village.talk(SMITH)
   return t.said.at(-1)!
 }
 const order = (id: string): void => G.mineTrade.placeOrder(id, '秦铁匠')
@@ -31,7 +31,7 @@ test('from his first word to the first pick', () => {
   expect([t.said.at(-1), t.bag['timber'], G.S.copper]).toEqual(['好，明天来拿。', 0, 1850])
   expect([talk(), G.mineTrade.orderOk('copper_pick')]).toEqual(['desk', false])
   t.night()
-  expect(G.village!.hasNews(SMITH.id)).toBe(true)
+  expect(G.village.hasNews(SMITH.id)).toBe(true)
   expect([talk(), t.bag['copper_pick']]).toEqual(['【拿到了铜镐。】', 1])
   expect([talk(), G.mineTrade.orderOk('copper_pick')]).toEqual(['desk', false])
 })

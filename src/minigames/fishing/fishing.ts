@@ -172,7 +172,7 @@ function caught({ id, diff }: FishDef): void {
   G.input.haptic(30)
   G.ui.floatText(G.player.x, G.player.y - 84, `钓到了 ${DATA.items[id]!.name}！ ${length}cm`)
   showCatch(id)
-  G.quest?.check()
+  G.quest.check()
   F.end(undefined, true)
 }
 function fight(F: Fishing, dt: number): void {

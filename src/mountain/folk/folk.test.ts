@@ -17,8 +17,8 @@ const [HUNTER, HERBS] = [() => folkAbout()[0]!, () => folkAbout()[1]!]
 test('whoever climbs for the first time is greeted at the entrance, also by night, and once', () => {
   come(1260)
   expect([HUNTER().inside, HERBS().inside]).toEqual([false, true])
-  expect(G.village!.visible()).toContain(HUNTER())
-  G.village!.talk(HUNTER())
+  expect(G.village.visible()).toContain(HUNTER())
+  G.village.talk(HUNTER())
   expect([t.said[0], t.said.at(-1)]).toEqual(['哟，是你开的那条路？我还当是野猪拱的。', '【记住了。】'])
   for (let i = 0; i < 500; i++) G.world.update(0.02)
   expect([HUNTER().x, HUNTER().inside]).toEqual([26, true])
@@ -29,11 +29,11 @@ test('whoever climbs for the first time is greeted at the entrance, also by nigh
 test('talk brings points once a day; huts answer for those who are near', () => {
   G.S.v116.firstMtn = true
   come(600)
-  G.village!.talk(HERBS())
-  G.village!.talk(HERBS())
+  G.village.talk(HERBS())
+  G.village.talk(HERBS())
   expect([G.S.v116.rel['weierniang']!.pts, t.said.at(-1)]).toEqual([20, '韦二娘'])
   expect(t.said[0]).toContain('我是韦二娘')
-  expect(G.village!.relRows().map((row) => row.title)).toEqual(['采药人 · 后山'])
+  expect(G.village.relRows().map((row) => row.title)).toEqual(['采药人 · 后山'])
   const hut = G.world.ents.find((e) => e.act === 'mtn_hut')!
   G.hooks.act(hut)
   expect(t.said.at(-1)).toBe('岳老三')

@@ -59,7 +59,7 @@ function live(dt: number): void {
   for (const p of folk) {
     p.t += dt
     // nobody vanishes in the middle of a word or on the way
-    p.inside = atHome() && !p.greets && !p.path.length && !G.village!.talking(p)
+    p.inside = atHome() && !p.greets && !p.path.length && !G.village.talking(p)
     const to = p.path[0]
     if (!to) continue
     const [dx, dy] = [to[0] - p.x, to[1] - p.y]

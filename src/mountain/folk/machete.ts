@@ -21,11 +21,11 @@ const says = (...lines: string[]): Line[] => lines.map((text) => [nameOf(SMITH),
 
 type Price = (typeof DATA)['v116']['machete']['iron']
 const affordable = ({ copper, need }: Price = DATA.v116.machete.copper): boolean =>
-  G.S.copper >= copper && G.build!.has(need)
+  G.S.copper >= copper && G.build.has(need)
 function pay(price: Price): boolean {
   if (!affordable(price)) return false
   G.S.copper -= price.copper
-  G.build!.consume(price.need)
+  G.build.consume(price.need)
   return true
 }
 
@@ -100,7 +100,7 @@ function offerIron(): void {
 /** True when he has something to say about machetes; whoever puts the order off goes on with `later`. */
 function business(later?: () => void): boolean {
   const { heard, order: orders, visited } = G.S.v116
-  G.village!.talkWith = SMITH
+  G.village.talkWith = SMITH
   if (typeof orders.machete === 'number') collect()
   else if (!orders.machete && Object.values(heard).some(Boolean) && !hasMachete()) offer(later)
   else {
@@ -134,7 +134,7 @@ function tell(p: Person): boolean {
   const { heard, saw } = G.S.v116
   if (!account || !saw || heard[p.id] || G.errands.hearts(p.id) < KNOWN_FROM) return false
   heard[p.id] = true
-  G.village!.talkWith = p.id
+  G.village.talkWith = p.id
   G.audio?.sfx('meow', 1.05)
   G.ui.dialog([
     ...account.slice(0, -1).map((text): Line => [nameOf(p.id), text]),
@@ -151,7 +151,7 @@ export const installers = [
       let putOff = 0
       join('mountain', { smithTalk0180: () => business() })
       talkTurn('machete', ({ p }, next) => {
-        if (p.fairVendor || p.walker || G.villageLife.life?.festOn?.()) return false
+        if (p.fairVendor || p.walker || G.villageLife.life.festOn()) return false
         if (tell(p)) return true
         const today = G.hooks.dayKey()
         const { machete } = G.S.v116.order

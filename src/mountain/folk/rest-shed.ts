@@ -14,9 +14,9 @@ let wakes = false
 
 function raise(site: Entity): void {
   const { need } = DATA.v116.restShed
-  if (!G.build!.has(need)) return G.audio?.sfx('fail')
+  if (!G.build.has(need)) return G.audio?.sfx('fail')
   const work = (): void => {
-    G.build!.consume(need)
+    G.build.consume(need)
     G.S.v116.restShed = true
     swap(site, 'set_rest_shed')
     site.flat = false
@@ -46,8 +46,8 @@ function use(site: Entity): void {
     return G.ui.choice('在歇脚棚里睡一觉？（体力回到九成，明早在山里醒来）', [['睡', lieDown], ['再等等']])
   const { need } = DATA.v116.restShed
   G.ui.choice(
-    `在这儿搭一座歇脚棚？（${G.build!.text(need)}）睡在棚里不用走回小院，只是没热饭，体力回到九成。`,
-    [[G.build!.has(need) ? '搭起来' : '料还不够', () => raise(site)], ['算了']],
+    `在这儿搭一座歇脚棚？（${G.build.text(need)}）睡在棚里不用走回小院，只是没热饭，体力回到九成。`,
+    [[G.build.has(need) ? '搭起来' : '料还不够', () => raise(site)], ['算了']],
   )
 }
 

@@ -11,7 +11,7 @@ beforeEach(() => {
 })
 const thicket = (): Entity => G.world.ents.find((e) => e.act === 'thicket')!
 const SMITH = { id: 'qintiejiang', x: 66, y: 38 }
-const talk = (): void => G.village!.talk(SMITH)
+const talk = (): void => G.village.talk(SMITH)
 
 test('the smith makes a machete over night; putting it off leaves him free for other talk', () => {
   talk()

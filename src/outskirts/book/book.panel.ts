@@ -9,10 +9,9 @@ import { from, sound } from '../../interface/kernel/page'
 const NAME = 'tuzhi'
 
 const picture = (id: string): Markup => html`<img src="assets/v190/ui/${id}.webp" alt="" />`
-const count = (volume: Volume): string =>
-  `${G.outskirtsBook!.have(volume)} / ${G.outskirtsBook!.total(volume)}`
+const count = (volume: Volume): string => `${G.outskirtsBook.have(volume)} / ${G.outskirtsBook.total(volume)}`
 const stampOf = (volume: Volume): string =>
-  DATA.v190.book.stamps[G.outskirtsBook!.tj().stamp[volume] - 1] ?? ''
+  DATA.v190.book.stamps[G.outskirtsBook.tj().stamp[volume] - 1] ?? ''
 
 function shelf(): Markup {
   const books = DATA.v190.book.vols.map(({ id, name, cover, tint }) => {
@@ -29,7 +28,7 @@ function pages(volume: Volume): Markup {
   const { name, blurb, tint } = vols.find(({ id }) => id === volume)!
   const word = stampOf(volume)
   const rows = entries[volume].map(([key, title]) => {
-    if (!G.outskirtsBook!.noted(volume, key))
+    if (!G.outskirtsBook.noted(volume, key))
       return html`<li class="off"><div><b>？？？</b><p>还没见过。</p></div></li>`
     const view = volume === 'mijing' && secret[key]
     return html`<li>${view && picture(view)}<div><b>${title}</b><p>${PAGES[volume][key] ?? ''}</p></div></li>`
@@ -46,7 +45,7 @@ function open(volume?: Volume): void {
   const panel = from(
     G.scrolls.scroll(
       '云溪图志',
-      volume ? '' : `${sum(G.outskirtsBook!.have)} / ${sum(G.outskirtsBook!.total)} 页`,
+      volume ? '' : `${sum(G.outskirtsBook.have)} / ${sum(G.outskirtsBook.total)} 页`,
       volume ? pages(volume) : shelf(),
       NAME,
     ),
@@ -66,7 +65,7 @@ export const installers = [
   installer(
     'v190_book',
     () => {
-      Object.assign(G.outskirtsBook!, { open })
+      Object.assign(G.outskirtsBook, { open })
     },
     1,
   ),

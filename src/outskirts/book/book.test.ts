@@ -21,24 +21,21 @@ test('pages bring stamps, a full volume its money, each once', () => {
   G.S.copper = 0
   const cats = DATA.v190.book.entries.maoyou.map(([key]) => key)
   const tiers = cats.map((key) => {
-    expect([G.outskirtsBook!.note('maoyou', key), G.outskirtsBook!.note('maoyou', key)]).toEqual([
-      true,
-      false,
-    ])
-    return G.outskirtsBook!.tj().stamp.maoyou
+    expect([G.outskirtsBook.note('maoyou', key), G.outskirtsBook.note('maoyou', key)]).toEqual([true, false])
+    return G.outskirtsBook.tj().stamp.maoyou
   })
   expect([tiers, G.S.copper]).toEqual([[1, 2, 2, 3, 4], 200])
   vi.advanceTimersByTime(1000)
   expect(t.said.at(-1)).toBe('《图志·猫友》圆满，赏钱 200 文。')
-  expect(G.outskirtsBook!.note('maoyou', 'nobody')).toBe(false)
+  expect(G.outskirtsBook.note('maoyou', 'nobody')).toBe(false)
 })
 
 test('goods are noted as they enter the bag, choice ones too, and none that found no place', () => {
   const t = game('jiaowai')
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
   G.inv.add('baiyu_q', 1, true)
-  expect(G.outskirtsBook!.noted('wuchan', 'baiyu')).toBe(false)
+  expect(G.outskirtsBook.noted('wuchan', 'baiyu')).toBe(false)
   t.slots()
   G.inv.add('baiyu_q', 1, true)
-  expect(G.outskirtsBook!.noted('wuchan', 'baiyu')).toBe(true)
+  expect(G.outskirtsBook.noted('wuchan', 'baiyu')).toBe(true)
 })

@@ -98,7 +98,7 @@ function lookAbout(): void {
   const { id } = G.world
   if (id === 'mine' && G.mine!.floor >= DEEP) book.note('mijing', 'mine_deep')
   if (id !== 'jiaowai') return
-  if (G.outskirts!.night()) book.note('yequ', 'lantern')
+  if (G.outskirts.night()) book.note('yequ', 'lantern')
   const { x, y } = G.player
   if (BOATS.some((boat) => Math.hypot(x - boat.x, y - boat.y) < NEAR)) book.note('yequ', 'boat')
 }

@@ -6,9 +6,9 @@ import { recolour } from './cats.draw'
 import type { Stray } from './wild-cat'
 
 let t: GameTest
-const cat = (id: string): Stray => G.outskirts!.cats().find(({ d }) => d.id === id)!
+const cat = (id: string): Stray => G.outskirts.cats().find(({ d }) => d.id === id)!
 function run(seconds: number): void {
-  for (let i = 0; i < seconds * 20; i++) G.outskirts!.tick(0.05)
+  for (let i = 0; i < seconds * 20; i++) G.outskirts.tick(0.05)
 }
 function feed(id: string): void {
   G.hooks.act(cat(id).e)
@@ -47,14 +47,14 @@ test('a fish a day wins a friend, who leaves a gift for the next day', () => {
     '【花花和你熟络了。它不再躲你了。】',
     '【花花和你好友了。它会在窝里给你留点小东西。】',
   ])
-  expect([t.bag.dried_fish, G.outskirtsBook!.noted('maoyou', 'huahua')]).toEqual([11, true])
+  expect([t.bag.dried_fish, G.outskirtsBook.noted('maoyou', 'huahua')]).toEqual([11, true])
   G.S.v190.cats['huahua']!.gift = G.hooks.dayKey()
   G.S.day++
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
-  G.outskirts!.hooks.nest!(0)
+  G.outskirts.hooks.nest!(0)
   expect(t.said.at(-1)).toBe('【包里满了，腾个地方再来拿。】')
   t.slots()
-  G.outskirts!.hooks.nest!(0)
+  G.outskirts.hooks.nest!(0)
   expect([t.bag.honeysuckle, G.S.v190.cats['huahua']!.gift]).toEqual([1, 0])
 })
 

@@ -85,7 +85,7 @@ function greet(id: string): void {
   if (level >= FRIEND) record.gift = today
   if (level > before) say('喵～', `${name}和你${levelName(id)}了。${WORDS[level] ?? ''}`)
   else float(`${name} 吃了小鱼干`)
-  guard('a page of the book', () => G.outskirtsBook?.note('maoyou', id))
+  guard('a page of the book', () => G.outskirtsBook.note('maoyou', id))
 }
 
 const near = (px: number, py: number): Stray | undefined => {

@@ -37,4 +37,4 @@ function empty(names: readonly string[]): void {
   )
 }
 
-export const installers = [installer('v190_cats', () => void Object.assign(G.outskirts!.hooks, { nest }), 2)]
+export const installers = [installer('v190_cats', () => void Object.assign(G.outskirts.hooks, { nest }), 2)]

@@ -46,7 +46,7 @@ function lookOf(p: Townsman): Look {
     return { kind: 'walk', row: pace.row, frame: Math.floor(t * 6.5) % 4, turns: pace.row === 1 }
   const turn = Math.floor(t / TURN)
   const since = t % TURN
-  if (works && turn % 2 && since < TURN - BREAK && hourNow() >= hours[0] + BEGINS && !G.village!.talking(p))
+  if (works && turn % 2 && since < TURN - BREAK && hourNow() >= hours[0] + BEGINS && !G.village.talking(p))
     return { kind: 'act', row: Math.floor(turn / 2) % 3, frame: Math.floor(since * 5) % 6, turns: true }
   return { kind: 'idle', row: 0, frame: idleFrame(t), turns: true }
 }
@@ -58,7 +58,7 @@ function presence(from: number, to: number): number {
   return to - from < 24 ? G.util.clamp(Math.min(hour - from, to - hour) / FADE, 0, 1) : 1
 }
 
-const lift = ({ x, y }: Townsman): number => Math.round(G.outskirts!.liftPx(x, y))
+const lift = ({ x, y }: Townsman): number => Math.round(G.outskirts.liftPx(x, y))
 
 function drawOne(ctx: Ctx, p: Townsman): void {
   const { kind, row, frame, turns, up = 0 } = lookOf(p)
@@ -95,7 +95,7 @@ export const installers = [
   installer(
     'v180_people',
     (u) => {
-      standing(u, 'stall keepers', () => (G.world.id === 'jiaowai' && G.outskirts!.isFair() ? keepers : []))
+      standing(u, 'stall keepers', () => (G.world.id === 'jiaowai' && G.outskirts.isFair() ? keepers : []))
       u.extend('village', 'draw', (prev) => (ctx, p) => {
         if (isTownsman(p)) drawOne(ctx, p)
         else prev(ctx, p)

@@ -11,12 +11,12 @@ const about = (): string[] => townsmen().flatMap((p) => (p.inside ? [] : p.id))
 const person = (id: string) => townsmen().find((p) => p.id === id)!
 function talk(id: string): string[] {
   t.said.length = 0
-  G.village!.talk(person(id))
+  G.village.talk(person(id))
   return t.said.filter((text) => !text.startsWith('《'))
 }
 function hour(h: number): void {
   G.S.minutes = h * 60
-  G.outskirts!.tick(0.01)
+  G.outskirts.tick(0.01)
 }
 beforeEach(() => {
   t = game('jiaowai')
@@ -50,7 +50,7 @@ test('nobody stands in a wall or in the water, nor walks into either', () => {
   G.S.day = 5
   hour(10)
   for (let i = 0; i < 600; i++) {
-    G.outskirts!.tick(0.25)
+    G.outskirts.tick(0.25)
     for (const p of townsmen()) {
       const open = JW190.walk8[Math.floor(p.y * 4)]![Math.floor(p.x * 4)] === '1'
       const bridge = JW190.bridges.some(
@@ -67,7 +67,7 @@ test('a resident introduces himself once; he is noted in the book and in the tow
   expect(talk('zhoucangtou')[0]).toMatch(/^嘿，小东西/)
   expect(talk('zhoucangtou')[0]).toMatch(/^又来了/)
   expect([G.S.v190.jw.met, G.S.v190.jw.talk]).toEqual([{ zhoucangtou: true }, { zhoucangtou: 2 }])
-  expect([G.outskirtsBook!.noted('renwu', 'zhoucangtou'), G.S.vrel['zhoucangtou']]).toEqual([true, undefined])
+  expect([G.outskirtsBook.noted('renwu', 'zhoucangtou'), G.S.vrel['zhoucangtou']]).toEqual([true, undefined])
 })
 
 test('two fish open the corner gate for good', () => {

@@ -76,7 +76,7 @@ function walkers(): Townsman[] {
   })
 }
 function merchants(): Townsman[] {
-  if (!G.outskirts!.isFair()) return []
+  if (!G.outskirts.isFair()) return []
   const { names, chars, from, to } = DATA.v190.fair
   return (Object.keys(PITCHES) as Merchant[]).map((fair) =>
     townsman(
@@ -97,7 +97,7 @@ const everybody = (): Townsman[] => [
 
 /** Of the town; others that only show there are no concern of this file. */
 export const isTownsman = (p: Person): p is Townsman => (p as Partial<Townsman>).jw === true
-export const townsmen = (): Townsman[] => G.outskirts!.people.filter(isTownsman)
+export const townsmen = (): Townsman[] => G.outskirts.people.filter(isTownsman)
 
 function keepHours(all: readonly Townsman[]): void {
   const hour = hourNow() % 24
@@ -106,7 +106,7 @@ function keepHours(all: readonly Townsman[]): void {
 
 function step(p: Townsman, pace: Pacing, dt: number): void {
   pace.moving = false
-  if (G.village!.talking(p)) return // listens
+  if (G.village.talking(p)) return // listens
   if (pace.wait > 0) {
     pace.wait -= dt
     return
@@ -133,18 +133,15 @@ export const installers = [
     let all: Townsman[] = []
     u.extend('outskirts', 'onLoad', (prev) => (world) => {
       prev(world)
-      fair = G.outskirts!.isFair()
-      G.outskirts!.people.push(...everybody())
+      fair = G.outskirts.isFair()
+      G.outskirts.people.push(...everybody())
       keepHours(townsmen())
     })
     u.extend('outskirts', 'tick', (prev) => (dt) => {
       prev(dt)
-      if (fair !== G.outskirts!.isFair()) {
+      if (fair !== G.outskirts.isFair()) {
         fair = !fair
-        G.outskirts!.people = [
-          ...G.outskirts!.people.filter((p) => !isTownsman(p) || !p.fair),
-          ...merchants(),
-        ]
+        G.outskirts.people = [...G.outskirts.people.filter((p) => !isTownsman(p) || !p.fair), ...merchants()]
       }
       all = townsmen()
       keepHours(all)
@@ -157,7 +154,7 @@ export const installers = [
       'village',
       'visible',
       (prev) => () =>
-        G.world.id === 'jiaowai' ? [...prev(), ...G.outskirts!.people.filter((p) => !p.inside)] : prev(),
+        G.world.id === 'jiaowai' ? [...prev(), ...G.outskirts.people.filter((p) => !p.inside)] : prev(),
     )
   }),
 ]

@@ -39,8 +39,8 @@ const lines = (name: string, words: readonly Said[]): Line[] =>
 
 /** Notes a first meeting, in the town's own record and in the illustrated book. */
 function meet(key: string): boolean {
-  guard('a page of the book', () => G.outskirtsBook?.note('renwu', key))
-  return acquaint(G.outskirts!.st().met, key)
+  guard('a page of the book', () => G.outskirtsBook.note('renwu', key))
+  return acquaint(G.outskirts.st().met, key)
 }
 
 const FAIR_SOON = 3
@@ -55,17 +55,17 @@ function passing(p: Townsman): void {
   })
 }
 function guardTalk({ n: { name } }: Townsman): void {
-  if (G.outskirts!.night()) G.ui.dialog(lines(name, GUARD_WORDS.night))
+  if (G.outskirts.night()) G.ui.dialog(lines(name, GUARD_WORDS.night))
   else G.ui.say(name, remark('guard', GUARD_WORDS.day))
 }
 
 /** The boatmen sail; the first time they have a word to say as well. */
 function bank({ n: { name } }: Townsman, id: BankId): void {
   const dock = /^boatman222_(.*)/.exec(id)?.[1]
-  if (dock && last.has(id)) return G.town?.offer(dock)
+  if (dock && last.has(id)) return G.town.offer(dock)
   const spring = id === 'fisher222' && G.S.season === SPRING
   G.ui.say(name, remark(id, spring ? [...BANK_WORDS[id], SPRING_RIVER] : BANK_WORDS[id]), undefined, () => {
-    if (dock) G.town?.offer(dock)
+    if (dock) G.town.offer(dock)
   })
 }
 
@@ -75,7 +75,7 @@ function merchant({ n: { name } }: Townsman, fair: Merchant): void {
   const line = remark(fair, [...DATA.v190.fair.lines[fair], ...MERCHANT_WORDS[fair]])
   G.ui.say(name, line, undefined, () =>
     G.ui.choice(name, [
-      [fair === 'yaocai' ? '卖采集物' : '看看货', () => G.outskirts!.trade(`fair:${fair}`)],
+      [fair === 'yaocai' ? '卖采集物' : '看看货', () => G.outskirts.trade(`fair:${fair}`)],
       LEAVE,
     ]),
   )
@@ -87,7 +87,7 @@ const hasLetter = (): boolean => G.inv.count(LETTER_ITEM) > 0 || !!G.safeStore.p
 function giveLetter(): void {
   const { letter } = spst().roof
   if (letter === 2) return G.ui.dialog([...LETTER.delivered])
-  if (!letter) return G.outskirts!.hooks.takeLetter?.()
+  if (!letter) return G.outskirts.hooks.takeLetter?.()
   if (hasLetter()) return G.ui.dialog([...LETTER.carried])
   if (G.inv.add(LETTER_ITEM, 1, true)) return G.ui.dialog([...LETTER.full])
   G.audio?.sfx('pickup')
@@ -98,7 +98,7 @@ const FISH = ['dried_fish', 'fish_crucian', 'fish_carp'] as const satisfies read
 /** So much fish opens the corner gate. */
 const FRIEND = 2
 function cook(name: string): Option[] {
-  const chen = (G.outskirts!.st().chen ??= { fish: 0, door: false })
+  const chen = (G.outskirts.st().chen ??= { fish: 0, door: false })
   if (chen.door) return [['去菜园（东角门）', () => DOORS.garden2.use()]]
   const fish = FISH.find((id) => G.inv.count(id) > 0)
   if (!fish) return []
@@ -112,17 +112,17 @@ function cook(name: string): Option[] {
   return [['悄悄递一条鱼（讨好）', give]]
 }
 const OFFERS: Record<ResidentId, (name: string) => Option[]> = {
-  qianxiaozhang: () => [['看委托板', () => G.outskirts!.hooks.board?.()]],
+  qianxiaozhang: () => [['看委托板', () => G.outskirts.hooks.board?.()]],
   zhoucangtou: () => [['进粮仓', () => DOORS.granary.use()]],
   chenerjie: cook,
   liudabo: () => [
-    ['喝茶 / 点心', () => G.outskirts!.hooks.shop?.('chalou')],
+    ['喝茶 / 点心', () => G.outskirts.hooks.shop?.('chalou')],
     ['瓦檐巷的竹梯', () => (spst().roof.letter ? giveLetter() : G.ui.dialog([...LETTER.asks], giveLetter))],
   ],
 }
 
 function resident({ n: { name } }: Townsman, id: ResidentId): void {
-  const { talk } = G.outskirts!.st()
+  const { talk } = G.outskirts.st()
   const { first, again, chat } = RESIDENT_WORDS[id]
   const words = meet(id) ? first : [again.length ? again[0]! : remark(id, chat)]
   talk[id] = (talk[id] ?? 0) + 1

@@ -7,7 +7,7 @@ const ask = (title: string, go: string, no: string, enter: () => void): void =>
   G.ui.choice(title, [[go, enter], [no]])
 
 function granary(): void {
-  if (G.outskirts!.night()) return G.ui.say('粮仓', '仓门上了大锁，周仓头回家了。白天再来。')
+  if (G.outskirts.night()) return G.ui.say('粮仓', '仓门上了大锁，周仓头回家了。白天再来。')
   ask('裕丰粮仓', '进去抓老鼠', '不了', () => G.spaces.enterSpace('granary'))
 }
 function sideGate(): void {
@@ -17,7 +17,7 @@ function sideGate(): void {
 function roof(): void {
   const up = (): void => G.spaces.enterSpace('roof')
   const record = spst().roof
-  if (!G.outskirts!.night() || record.night) return ask('竹梯', '爬上屋顶', '不了', up)
+  if (!G.outskirts.night() || record.night) return ask('竹梯', '爬上屋顶', '不了', up)
   record.night = 1
   G.ui.say('cat', '喵……', '【天黑了，屋顶上看不清瓦，滑。……要上就小心些。】', up)
 }

@@ -11,6 +11,6 @@ export function grant(id: ItemId & `furn_${string}`): void {
   G.ui.toast(`得到摆件「${DATA.items[id]!.name}」，回小木屋就能看到。`, 3.2)
 }
 /** A page of the illustrated book. */
-export const note = (volume: string, key: string): void => void G.outskirtsBook?.note(volume, key)
+export const note = (volume: string, key: string): void => void G.outskirtsBook.note(volume, key)
 /** Talk of the cat: what it says, and what it thinks. */
 export const think = (cry: string, thought: string): void => G.ui.say('cat', cry, `【${thought}】`)

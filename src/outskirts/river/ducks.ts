@@ -49,12 +49,12 @@ function swim(duck: Duck, dt: number): void {
 }
 
 function target(): Duck | null {
-  if (G.world.id !== 'jiaowai' || aboard() || G.vehicles?.mounted()) return null
+  if (G.world.id !== 'jiaowai' || aboard() || G.vehicles.mounted()) return null
   const { x, y } = G.player
   const [sx, sy] = G.player.sensor()
   let best: Duck | null = null
   let least: number = REACH[1]
-  for (const duck of G.town!.ducks) {
+  for (const duck of G.town.ducks) {
     const far = Math.hypot(duck.x - sx, duck.y - sy)
     if (far > least || Math.hypot(duck.x - x, duck.y - y) > REACH[0]) continue
     best = duck
@@ -71,7 +71,7 @@ function splash(duck: Duck): void {
   const hit = (): void => {
     duck.flee = FLIGHT.seconds
     duck.dir = duck.y >= P.y ? 1 : -1
-    G.town!.effects.push({ x: duck.x, y: duck.y, t: 0 })
+    G.town.effects.push({ x: duck.x, y: duck.y, t: 0 })
     G.audio?.sfx('splash')
     G.audio?.play('duck', 0.16)
   }
@@ -86,7 +86,7 @@ function listen(dt: number): void {
   const { rnd } = G.util
   if ((next.quack -= dt) <= 0) {
     next.quack = rnd(12, 30)
-    if (G.town!.ducks.some((duck) => Math.hypot(duck.x - x, duck.y - y) < 300)) G.audio?.play('duck', 0.1)
+    if (G.town.ducks.some((duck) => Math.hypot(duck.x - x, duck.y - y) < 300)) G.audio?.play('duck', 0.1)
   }
   if ((next.water -= dt) > 0) return
   next.water = rnd(6, 16)
@@ -101,12 +101,12 @@ export const installers = [
       join('town', { ducks: [], effects: [], splash })
       u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
-        Object.assign(G.town!, { ducks: hatch(), effects: [] })
+        Object.assign(G.town, { ducks: hatch(), effects: [] })
       })
       u.extend('outskirts', 'tick', (prev) => (dt) => {
         prev(dt)
         if (G.ui.blocking()) return
-        const { ducks, effects } = G.town!
+        const { ducks, effects } = G.town
         for (const duck of ducks) swim(duck, dt)
         for (const one of effects) one.t += dt
         while (effects[0] && effects[0].t >= SPLASH) effects.shift()
@@ -118,7 +118,7 @@ export const installers = [
       })
       u.extend('player', 'interact', (prev) => () => {
         const duck = target()
-        if (duck) G.town!.splash(duck)
+        if (duck) G.town.splash(duck)
         else prev()
       })
     },

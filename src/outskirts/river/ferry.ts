@@ -95,10 +95,10 @@ const ferry: Ferry = {
     const [x, y] = from.land
     if (Math.hypot(player.x / 32 - x, player.y / 32 - y) > NEAR) return void refuse('靠近码头再上船。')
     if (hourNow() < HOURS[0] || hourNow() >= HOURS[1]) return void refuse('渡船每天 6:00—20:00 开船。')
-    if (G.vehicles?.mounted()) return void refuse('先下车，再乘渡船。')
+    if (G.vehicles.mounted()) return void refuse('先下车，再乘渡船。')
     const to = DOCKS.find((dock) => dock !== from)!
     ui.choice(from.name, [
-      [`乘船去${to.name} · ${FARE}文`, () => void G.town!.startTrip(id)],
+      [`乘船去${to.name} · ${FARE}文`, () => void G.town.startTrip(id)],
       ['先在码头逛逛'],
     ])
   },
@@ -106,7 +106,7 @@ const ferry: Ferry = {
     const from = DOCKS.find((dock) => dock.id === id)
     if (trip || G.world.id !== 'jiaowai') return false
     if (!from || G.S.copper < FARE) return refuse(`船费需要 ${FARE} 文。`)
-    if (G.vehicles?.mounted()) return false
+    if (G.vehicles.mounted()) return false
     const to = DOCKS.find((dock) => dock !== from)!
     G.ui.closeAll()
     G.S.copper -= FARE
@@ -146,7 +146,7 @@ export const installers = [
             {
               label: `${name} · 渡船`,
               leads: `乘船去${DOCKS.find((dock) => dock.id !== id)!.name}`,
-              use: () => G.town!.offer(id),
+              use: () => G.town.offer(id),
             },
           ]),
         ),

@@ -66,7 +66,7 @@ function drawGlints(ctx: Ctx): void {
 function drawSplashes(ctx: Ctx): void {
   const pic = G.assets.img[MANIFEST.river.splash]
   const { w, up, frames } = DROPS
-  for (const { x, y, t } of pic ? G.town!.effects : []) {
+  for (const { x, y, t } of pic ? G.town.effects : []) {
     const cell = Math.min(frames - 1, Math.floor((t / SPLASH) * frames))
     ctx.drawImage(pic!, cell * w, 0, w, w, Math.round(x) - w / 2, Math.round(y) - up, w, w)
   }
@@ -96,7 +96,7 @@ export const installers = [
         prev(ctx, world, ...tiles)
         if (world.id !== 'jiaowai') return
         if (G.fx.level() !== 'low') drawGlints(ctx)
-        for (const duck of G.town!.ducks) drawDuck(ctx, duck)
+        for (const duck of G.town.ducks) drawDuck(ctx, duck)
         for (const [x, y] of MOORED) drawBoat(ctx, x * 32, y * 32, 'up')
         drawSplashes(ctx)
         if (!aboard()) return

@@ -14,7 +14,7 @@ beforeEach(() => {
   t.at(SOUTH[0]! * 32, SOUTH[1]! * 32)
 })
 const board = (): void => {
-  G.town!.offer('south')
+  G.town.offer('south')
   t.pick('乘船去上游渡口')
 }
 
@@ -23,9 +23,9 @@ test('twenty copper bring the cat upstream in 24.2 s, however many frames a seco
     G.S.copper = 50
     t.at(SOUTH[0]! * 32, SOUTH[1]! * 32)
     board()
-    expect([G.S.copper, G.town!.isSailing()]).toEqual([30, true])
+    expect([G.S.copper, G.town.isSailing()]).toEqual([30, true])
     let seconds = 0
-    while (G.town!.isSailing()) {
+    while (G.town.isSailing()) {
       G.occupation.now!.glide!(1 / fps)
       seconds += 1 / fps
     }
@@ -47,14 +47,14 @@ test.each([
   ['in the evening', () => (G.S.minutes = 1200), '渡船每天 6:00—20:00 开船。'],
 ])('nobody sails %s', (_, spoil, why) => {
   spoil()
-  G.town!.offer('south')
+  G.town.offer('south')
   expect(t.said).toEqual([why])
 })
 
 test('who cannot pay stays, and keeps what it has', () => {
   G.S.copper = 19
   board()
-  expect([t.said.at(-1), G.S.copper, G.town!.isSailing()]).toEqual(['船费需要 20 文。', 19, false])
+  expect([t.said.at(-1), G.S.copper, G.town.isSailing()]).toEqual(['船费需要 20 文。', 19, false])
 })
 
 test('a save in mid-river goes on at the landing, and the trip goes on too, also when writing fails', () => {
@@ -66,7 +66,7 @@ test('a save in mid-river goes on at the landing, and the trip goes on too, also
   expect([x / 32, y / 32]).toEqual(SOUTH)
   expect([at(), G.player.state]).toEqual([out, 'ferry222'])
   G.world.load('farm')
-  expect([G.town!.isSailing(), at()]).toEqual([false, SOUTH])
+  expect([G.town.isSailing(), at()]).toEqual([false, SOUTH])
 })
 
 test('the cat walks on the boards over the water and over the bridges, never on the river, whatever the frost', () => {
@@ -84,30 +84,30 @@ test('the cat walks on the boards over the water and over the bridges, never on 
     'wood',
     'stone',
   ])
-  const lifts = [42, 43.05, 45, 48].map((x) => G.outskirts!.liftPx(x, 44.35))
+  const lifts = [42, 43.05, 45, 48].map((x) => G.outskirts.liftPx(x, 44.35))
   expect(lifts.map(Math.round)).toEqual([0, 14, 28, 0])
 })
 
 test('the boatman offers the passage as long as the ferry runs', () => {
-  const { visible, talk } = G.village!
+  const { visible, talk } = G.village
   const boatman = () => visible().find((p) => p.id === 'boatman222_south')
   talk(boatman()!)
   expect(t.options()[0]).toBe('乘船去上游渡口 · 20文')
   G.S.minutes = 1200
-  G.outskirts!.tick(0.1)
+  G.outskirts.tick(0.1)
   expect(boatman()).toBeUndefined()
 })
 
 test('a splashed duck flees from the cat and turns back at the end of its stretch', () => {
-  const duck = G.town!.ducks[5]!
+  const duck = G.town.ducks[5]!
   t.at(42.4 * 32, duck.y + 10)
   G.player.dir = 'right'
   expect(G.player.probe()?.label).toBe('向河鸭泼水')
   G.player.interact()
   expect([duck.dir, duck.flee]).toEqual([-1, 2.3])
   const from = duck.y
-  for (let i = 0; i < 20; i++) G.outskirts!.tick(0.1)
+  for (let i = 0; i < 20; i++) G.outskirts.tick(0.1)
   expect(from - duck.y).toBeCloseTo(66, 0)
-  for (let i = 0; i < 200; i++) G.outskirts!.tick(0.1)
+  for (let i = 0; i < 200; i++) G.outskirts.tick(0.1)
   expect(duck.dir).toBe(1)
 })

@@ -24,7 +24,7 @@ const reads =
 const hook =
   <K extends keyof TownHooks>(name: K, arg = (id?: string): unknown => id) =>
   (id?: string): void =>
-    (G.outskirts!.hooks[name] as ((id: unknown) => void) | undefined)?.(arg(id))
+    (G.outskirts.hooks[name] as ((id: unknown) => void) | undefined)?.(arg(id))
 
 type Kinds = Record<
   string,
@@ -80,14 +80,14 @@ export const installers = [
       })
       u.extend('hooks', 'label', (prev) => (e) => {
         const [kind, id] = split(e) ?? []
-        return (kind && G.outskirts!.labels[kind]?.(id, e)) || prev(e)
+        return (kind && G.outskirts.labels[kind]?.(id, e)) || prev(e)
       })
       u.extend('hooks', 'act', (prev) => (e) => {
         const [kind, id] = split(e) ?? []
         if (!kind) return prev(e)
         let mine = true
         guard(`use of ${e.act}`, () => {
-          mine = G.outskirts!.acts[kind]?.(id, e) !== false
+          mine = G.outskirts.acts[kind]?.(id, e) !== false
         })
         return mine || prev(e)
       })

@@ -13,7 +13,7 @@ const NEAR = 0.3
 
 const along = ({ lock }: Bridge, x: number): boolean => x >= lock[0] && x <= lock[1]
 const bridgeAt = (x: number, y: number, pad: number): Bridge | undefined =>
-  G.outskirts!.bridges.find((b) => along(b, x) && Math.abs(y - b.yc) <= b.hw + pad)
+  G.outskirts.bridges.find((b) => along(b, x) && Math.abs(y - b.yc) <= b.hw + pad)
 /** The deck on which a point of the town lies, in tiles. */
 export const onBridge = (x: number, y: number): boolean => !!bridgeAt(x, y, 0)
 

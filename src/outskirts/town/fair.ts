@@ -9,7 +9,7 @@ export const installers = [
     (u) => {
       u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
-        if (!G.outskirts!.fairDay()) return
+        if (!G.outskirts.fairDay()) return
         for (const { t, x, y, ...own } of stalls.flatMap(thingsOf)) world.addObj(t, x, y, own)
       })
     },

@@ -25,13 +25,13 @@ function unroll(): void {
 
 /** When the cat first stands in the main street, and never again. */
 async function firstLook(): Promise<void> {
-  const { seen } = G.outskirts!.st()
+  const { seen } = G.outskirts.st()
   if (seen.scroll) return
   seen.scroll = true
   await G.assets.load([PICTURE])
   while (G.transition.busy) await wait(100)
   await wait(BEAT)
-  if (G.world.id === 'jiaowai' && G.run.playing && !G.ui.blocking()) G.outskirts!.unroll()
+  if (G.world.id === 'jiaowai' && G.run.playing && !G.ui.blocking()) G.outskirts.unroll()
 }
 
 export const installers = [

@@ -28,11 +28,11 @@ function wave(): void {
 /** Boards are up at night, and outside a shop's own hours. */
 function shut(e: Entity): boolean {
   const hours = DATA.v190?.shops?.[e.front!]?.hours
-  return G.outskirts!.night() || (!!hours && (hourNow() < hours[0] || hourNow() >= hours[1]))
+  return G.outskirts.night() || (!!hours && (hourNow() < hours[0] || hourNow() >= hours[1]))
 }
 function lookOf(e: Entity): string {
-  if (e.jt === 'B04') return G.outskirts!.night() ? 'jw_B04' : 'jw_B04_open'
-  if (e.jt === 'B36') return G.outskirts!.st().chen?.door ? 'jw_B36_open' : 'jw_B36'
+  if (e.jt === 'B04') return G.outskirts.night() ? 'jw_B04' : 'jw_B04_open'
+  if (e.jt === 'B36') return G.outskirts.st().chen?.door ? 'jw_B36_open' : 'jw_B36'
   const closed = `jw_${e.jt}_closed`
   return shut(e) && MANIFEST.objects[closed] ? closed : `jw_${e.jt}`
 }

@@ -107,7 +107,7 @@ function walkable(): (x: number, y: number) => boolean {
 
 test('every door, place and street of the town is reached on foot, and nothing hides a door', () => {
   game(null)
-  G.outskirts!.fairDay = () => true
+  G.outskirts.fairDay = () => true
   G.world.load('jiaowai')
   G.player.place(-999, -999)
   const reached = walkable()

@@ -9,7 +9,7 @@ import { accept, expire, isDone, jobsOfDay, loaded, ownsCart } from './haul'
 /** The warehouse's board: today's loads, and how one comes by a cart. */
 function board(): void {
   expire()
-  const { count, active } = G.outskirts!.haul()
+  const { count, active } = G.outskirts.haul()
   const { cargo } = DATA.v190.haul
   const nameOf = (item: string): string => DATA.items[item]!.name
   const shop = (id: string): string => DATA.v190.shops[id]!.name
@@ -43,7 +43,7 @@ function board(): void {
     const job = (e.target as Element).closest<HTMLElement>('[data-job]')?.dataset['job']
     if (job) accept(job, G.ui.closePanel)
   }
-  G.outskirtsBook?.note('renwu', 'qianxiaozhang')
+  G.outskirtsBook.note('renwu', 'qianxiaozhang')
 }
 
-export const installers = [installer('v190_npc', () => void Object.assign(G.outskirts!.hooks, { board }), 5)]
+export const installers = [installer('v190_npc', () => void Object.assign(G.outskirts.hooks, { board }), 5)]

@@ -9,7 +9,7 @@ export const installers = [
     (u) => {
       u.extend('bigmap', 'draw', (prev) => () => {
         prev()
-        const to = G.bigmap.open && G.world.id === 'jiaowai' && G.outskirts!.haul().active?.to
+        const to = G.bigmap.open && G.world.id === 'jiaowai' && G.outskirts.haul().active?.to
         const door = to && G.world.ents.find(({ act }) => act === `jw_shop:${to}`)
         if (door) ringGoal(door.x, door.y - 16)
       })

@@ -29,9 +29,9 @@ export interface ActiveHaul {
 export interface Haulage {
   haul: () => HaulRecord
 }
-export const ownsCart = (): boolean => !!G.vehicles?.has('cart')
-const pushing = (): boolean => !!G.vehicles?.pushing()
-export const loaded = (item: string): number => G.vehicles?.cargo()[item] ?? 0
+export const ownsCart = (): boolean => G.vehicles.has('cart')
+const pushing = (): boolean => !!G.vehicles.pushing()
+export const loaded = (item: string): number => G.vehicles.cargo()[item] ?? 0
 
 const FIRST_TIP = 60
 const KINDS: readonly CargoKind[] = ['grain', 'veg', 'box']
@@ -65,7 +65,7 @@ export function expire(): void {
   const record = haul()
   const { active } = record
   if (!active || active.day === G.hooks.dayKey()) return
-  G.vehicles?.takeCargo(active.cargo, loaded(active.cargo))
+  G.vehicles.takeCargo(active.cargo, loaded(active.cargo))
   record.active = null
   G.ui.toast('昨天的货运委托过期了，货被货栈收回。', 3)
 }
@@ -76,13 +76,13 @@ export function accept(id: string, close = (): void => {}): void {
   const job = DATA.v190.haul.jobs.find((one) => one.id === id)
   if (!job) return
   const { kind, n, to, pay } = job
-  const room = VEHICLES.cart.cap - (G.vehicles?.cargoN() ?? 0)
+  const room = VEHICLES.cart.cap - G.vehicles.cargoN()
   if (haul().active) return no('手上还有一单没送完。', 1.8)
   if (!ownsCart()) return no('货运只有手推车能接。', 2)
   if (!pushing()) return no('得推着手推车过来，货才装得上车。', 2.2)
   if (room < n) return no(`车斗放不下：还剩 ${room} 格，这单要 ${n}。先卸一些。`, 3)
   const cargo = DATA.v190.haul.cargo[kind]
-  G.vehicles!.addCargo(cargo, n)
+  G.vehicles.addCargo(cargo, n)
   haul().active = { id, day: G.hooks.dayKey(), cargo, n, to, pay }
   G.audio?.sfx('success')
   close()
@@ -110,14 +110,14 @@ export function deliver(shop: string, { boss }: TownShop): boolean {
   }
   const tip = record.count ? 0 : FIRST_TIP
   const wage = n * pay + tip
-  G.vehicles!.takeCargo(cargo, n)
+  G.vehicles.takeCargo(cargo, n)
   G.inv.earn(wage)
   record.total += wage
   record.count++
   record.done[`${G.hooks.dayKey()}${id}`] = true
   record.active = null
   G.audio?.sfx('coin')
-  G.outskirtsBook?.note('renwu', 'qianxiaozhang')
+  G.outskirtsBook.note('renwu', 'qianxiaozhang')
   refresh()
   G.save.write('haul')
   G.ui.dialog([

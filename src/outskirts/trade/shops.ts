@@ -40,15 +40,15 @@ function enter(id: string, { name, boss, line, hours, sells = {}, buys }: TownSh
   const trades = Object.keys({ ...sells, ...buys }).length > 0
   const extra = EXTRA[id]
   G.ui.choice(`${name} · ${boss}`, [
-    ...(trades ? [['看货 / 卖货', () => G.outskirts!.trade(id)] as const] : []),
+    ...(trades ? [['看货 / 卖货', () => G.outskirts.trade(id)] as const] : []),
     ...(extra ? [extra] : []),
     ['聊两句', () => G.ui.say(boss, remark(id, [line, ...(KEEPER_WORDS[id] ?? [])]))],
     ['走了', null],
   ])
 }
 function stall(id: string): void {
-  if (G.outskirts!.isFair()) return G.outskirts!.trade(`stall:${id}`)
-  const later = G.outskirts!.fairDay()
+  if (G.outskirts.isFair()) return G.outskirts.trade(`stall:${id}`)
+  const later = G.outskirts.fairDay()
   G.ui.say(
     '摊位',
     later
@@ -61,7 +61,7 @@ export const installers = [
   installer(
     'v190_npc',
     () => {
-      Object.assign(G.outskirts!.hooks, {
+      Object.assign(G.outskirts.hooks, {
         stall,
         shop: (id: string) => {
           const shop = DATA.v190.shops[id]

@@ -8,12 +8,12 @@ import { shopOf, takes } from './prices'
 let t: GameTest
 beforeEach(() => {
   t = game('jiaowai')
-  G.vehicles!.state().own.cart = 1
-  G.vehicles!.pushing = () => 'cart'
+  G.vehicles.state().own.cart = 1
+  G.vehicles.pushing = () => 'cart'
 })
 const door = (id: string): string[] => {
   t.said.length = 0
-  G.outskirts!.hooks.shop!(id)
+  G.outskirts.hooks.shop!(id)
   return [...t.said]
 }
 
@@ -35,19 +35,19 @@ test('the day draws the same three loads everywhere', () => {
 
 test('a load is paid at its door on its day, at any hour, the first one with a tip', () => {
   accept('g1')
-  expect(G.vehicles!.cargo()).toEqual({ cargo_grain: 8 })
+  expect(G.vehicles.cargo()).toEqual({ cargo_grain: 8 })
   accept('g2')
   expect(t.said.at(-1)).toBe('手上还有一单没送完。')
   G.S.minutes = 23 * 60
   G.S.copper = 0
   expect(door('guangyuan')).toEqual(['门板上着，6:30 开门。'])
   door('hengchang')
-  expect([G.S.copper, G.vehicles!.cargoN(), G.outskirts!.haul().active]).toEqual([236, 0, null])
+  expect([G.S.copper, G.vehicles.cargoN(), G.outskirts.haul().active]).toEqual([236, 0, null])
 
   accept('b5')
   G.S.day++
   expect(door('B23')[0]).toBe('昨天的货运委托过期了，货被货栈收回。')
-  expect([G.vehicles!.cargoN(), G.outskirts!.haul().count]).toEqual([0, 1])
+  expect([G.vehicles.cargoN(), G.outskirts.haul().count]).toEqual([0, 1])
 })
 
 test('no counter gives more for a thing than another one asks', () => {

@@ -8,8 +8,8 @@ let t: GameTest
 beforeEach(() => {
   t = game('yunxi')
   t.date(0, 2)
-  G.village!.people = [] // nobody looks on
-  G.village!.visible = () => G.village!.people
+  G.village.people = [] // nobody looks on
+  G.village.visible = () => G.village.people
 })
 const all = (sprite: string): Entity[] => G.world.ents.filter((e) => e.t === sprite && e.act?.startsWith('v'))
 const use = (e: Entity, option?: string): string => {
@@ -23,7 +23,7 @@ const fame = (): number => G.S.v115.fame
 const look = (): void => G.hooks.update(0.1)
 
 test('every place of the village answers, and each kind of prop has its word', () => {
-  G.village!.talk = () => {}
+  G.village.talk = () => {}
   const mute = G.world.ents.filter((e) => e.act?.startsWith('v') && !G.hooks.label(e))
   expect(mute.map(({ t: sprite, act }) => `${sprite} ${act}`)).toEqual([])
   for (const act of new Set(G.world.ents.map((e) => `${e.act} ${e.vx}`))) {
@@ -96,7 +96,7 @@ test('a theft weighs on the cat until it offers a vegetable; one that was seen b
   expect([fame(), t.bag.radish, G.S.v117v!.guilt]).toEqual([-2, 0, 0])
 
   const owner = { id: 'chenshen', n: { name: '陈婶' }, x: (next.x + 310) / 32, y: next.y / 32 }
-  G.village!.people = [owner as never]
+  G.village.people = [owner as never]
   // it goes on as it began, without another question
   G.hooks.act(next)
   expect([t.said.at(-1), fame(), t.bag.radish]).toEqual([expect.stringContaining('逮个正着'), -4, 0])

@@ -68,7 +68,8 @@ let streak: { mode: Mode; until: number } | null = null
 const distance = (p: Person, e: Entity): number => Math.hypot(p.x * 32 - e.x, p.y * 32 - e.y)
 /** Whoever sees the theft, if anybody does. */
 function witness(e: Entity, owner: string): Person | null {
-  const watchers = G.village!.visible()
+  const watchers = G.village
+    .visible()
     .filter((p) => !p.inside && !p.fairVendor && nameOf(p))
     .sort((a, b) => distance(a, e) - distance(b, e))
   const [nearest] = watchers

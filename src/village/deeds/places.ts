@@ -21,9 +21,9 @@ const WIDEST = 56
 
 /** Talks to whoever keeps the place, when that is near; also through the wall of the house. */
 function keeperTalks(id: string, e: Entity): boolean {
-  const keeper = G.village!.people.find((p) => p.id === id)
+  const keeper = G.village.people.find((p) => p.id === id)
   if (!keeper || Math.hypot(keeper.x * 32 - e.x, keeper.y * 32 - e.y) >= NEAR) return false
-  G.village!.talk(keeper)
+  G.village.talk(keeper)
   return true
 }
 const think = (thought: string): void => G.ui.say('cat', '喵。', thought)
@@ -77,7 +77,7 @@ export const installers = [
       vwheel: {
         label: '水轮',
         use: (e) => {
-          if (G.village!.flag('millFixed')) labour('wheel')(e)
+          if (G.village.flag('millFixed')) labour('wheel')(e)
           else think('【木轮一动不动。上面的水槽好像堵了。】')
         },
       },

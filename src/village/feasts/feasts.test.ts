@@ -17,11 +17,11 @@ function feast(key: string, hour = 12): void {
 }
 function talk(id: string, option?: string): string {
   t.said.length = 0
-  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  G.village.talk(G.village.people.find((p) => p.id === id)!)
   if (option) t.pick(option)
   return t.said.at(-1)!
 }
-const tagged = (id: string): boolean => G.village!.hasNews(id)
+const tagged = (id: string): boolean => G.village.hasNews(id)
 const hearts = (id: string): number => G.S.vrel[id]!.pts!
 const full = (): void => t.slots(...Array(23).fill({ id: 'hoe', n: 1 }))
 

@@ -8,7 +8,7 @@ let minutes = -1
 /** Who is about on the loaded map, for whatever draws on every frame: the village is asked only once a frame. */
 export function peopleAbout(): readonly Person[] {
   if (G.frameNo !== frame || G.world.map !== map || G.S.minutes !== minutes) {
-    list = G.village?.visible() ?? []
+    list = G.village.visible()
     frame = G.frameNo
     map = G.world.map
     minutes = G.S.minutes

@@ -71,13 +71,13 @@ export function movePassersBy(dt: number): void {
   for (const p of walkers) {
     p.t += dt
     p.moving = false
-    if (G.village!.talking(p)) {
+    if (G.village.talking(p)) {
       // listens
     } else if (p.wait > 0) p.wait -= dt
     else if (!p.path.length) {
       const places = Object.entries(DATA.village.roads.nodes).filter(([name]) => !/^g\d$/.test(name))
       const goal = placeNear(G.util.pick(places)[1], 0.8)
-      p.path = aroundThings([p.x, p.y], G.village!.route(p.x, p.y, ...goal))
+      p.path = aroundThings([p.x, p.y], G.village.route(p.x, p.y, ...goal))
       p.wait = 0.5
     } else {
       p.moving = true

@@ -54,13 +54,13 @@ const people = (): People => {
   return {
     people: [],
     talkWith: null,
-    talking: (p) => G.village!.talkWith === p.id && G.ui.blocking(),
+    talking: (p) => G.village.talkWith === p.id && G.ui.blocking(),
 
     onLoad: (world) => {
-      G.village!.people = []
+      G.village.people = []
       gatherAnimals(world)
       if (world.id !== 'yunxi') return
-      G.village!.people = Object.keys(DATA.village.npcs).map(villager)
+      G.village.people = Object.keys(DATA.village.npcs).map(villager)
       bringPassersBy()
       placeFinds()
     },
@@ -75,7 +75,7 @@ const people = (): People => {
     },
     visible: () => {
       if (!inVillage() || isDark()) return []
-      const list: Person[] = G.village!.people.filter((p) => !p.inside)
+      const list: Person[] = G.village.people.filter((p) => !p.inside)
       if (G.S.minutes < MORNING) return list
       const keepers = G.market.fairOpen() ? (fairPeople ??= vendors()) : []
       // three of the passers-by keep the stalls then: nobody is about twice
@@ -91,14 +91,13 @@ const people = (): People => {
       if (!inVillage()) return
       drawTwinkles(ctx)
       if (isDark()) return
-      for (const p of G.village!.people)
-        if (!p.inside && inView(p) && G.village!.hasNews(p.id)) drawTag(ctx, p)
+      for (const p of G.village.people) if (!p.inside && inView(p) && G.village.hasNews(p.id)) drawTag(ctx, p)
     },
 
     at: (px, py) => {
       let nearest: Person | null = null
       let least = REACH
-      for (const p of G.village!.visible()) {
+      for (const p of G.village.visible()) {
         if (p.inside) continue
         const away = Math.hypot(p.x * TILE - px, p.y * TILE - CHEST - py)
         if (away < least) [nearest, least] = [p, away]
@@ -108,7 +107,7 @@ const people = (): People => {
       return find?.vq && Math.hypot(find.x - px, find.y - py) < least ? null : nearest
     },
     probe: (px, py) => {
-      const p = G.village!.at(px, py)
+      const p = G.village.at(px, py)
       return p && { label: `和${p.n?.name ?? ''}说话`, x: p.x * TILE, y: p.y * TILE - OVERHEAD }
     },
   }

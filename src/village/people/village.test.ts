@@ -15,15 +15,15 @@ const enter = (hour: number, season = 0, day = 2, weather: 'sun' | 'rain' | 'sno
   G.S.minutes = hour * 60
   G.world.load('yunxi')
 }
-const who = (id: string): Folk => G.village!.people.find((p) => p.id === id)!
-const about = (): string[] => G.village!.visible().map(({ id }) => id)
+const who = (id: string): Folk => G.village.people.find((p) => p.id === id)!
+const about = (): string[] => G.village.visible().map(({ id }) => id)
 const shown = (sprite: string): Entity[] => G.world.ents.filter((e) => e.t.startsWith(sprite) && !e.hidden)
 const steps = (seconds: number): void => {
   for (let i = 0; i < seconds * 20; i++) G.world.update(0.05)
 }
 
 test('people keep to the roads: the shortest way, and round whatever stands beside them', () => {
-  const { route } = G.village!
+  const { route } = G.village
   expect(route(1.5, 31, 62.5, 25)).toEqual([
     [1.5, 31],
     [19.5, 31],
@@ -48,13 +48,13 @@ test('from morning to night nobody walks through a wall or a thing, nor is about
   ] as const) {
     enter(3.9, season, day, weather)
     G.S.vflags['millFixed'] = true
-    G.village!.refresh()
+    G.village.refresh()
     const lost = new Map<string, number>()
     const out = new Set<string>()
     const { rise } = G.time.sunTimes()
     for (; G.S.minutes < 1200; G.S.minutes += 0.2 * G.time.rate) {
-      G.village!.update(0.2)
-      const people = G.village!.visible()
+      G.village.update(0.2)
+      const people = G.village.visible()
       const h = G.S.minutes / 60
       if (people.length && (h >= G.villageLife.life.nightCut() || h < rise - 0.7))
         throw new Error(`out at ${h}`)
@@ -73,7 +73,7 @@ test('from morning to night nobody walks through a wall or a thing, nor is about
 test('whoever enters finds everybody at work, and the village as the day has left it', () => {
   enter(14, 0, 14)
   const { life } = G.villageLife
-  for (const p of G.village!.people) {
+  for (const p of G.village.people) {
     const task = life.task(p)
     if (p.id === 'qianzhanggui') expect(about()).toContain(p.id)
     expect([p.id, p.x, p.y, p.inside]).toEqual([p.id, ...task!.at, false])
@@ -105,7 +105,7 @@ test('a thing that the picture of the work shows is gone from the scene just so 
   const wiping = plan.tasks.find(({ hide }) => hide)!
   enter(wiping.start + 0.2)
   expect(table()).toBe(0)
-  G.village!.talkWith = 'liuqing'
+  G.village.talkWith = 'liuqing'
   G.ui.blocking = () => true
   steps(1)
   expect([table(), who('liuqing').moving]).toEqual([2, false])
@@ -114,7 +114,7 @@ test('a thing that the picture of the work shows is gone from the scene just so 
 test('a talk holds a villager; afterwards the clock says where to go, from where he stands', () => {
   enter(9)
   const smith = who('qintiejiang')
-  G.village!.talkWith = smith.id
+  G.village.talkWith = smith.id
   const { blocking } = G.ui
   G.ui.blocking = () => true
   T.at(smith.x * 32 - 20, smith.y * 32)
@@ -185,7 +185,7 @@ test('finds lie where a commission left them, and the wheel turns once its chann
   const finds = (): string[] => G.world.ents.flatMap(({ vq }) => vq ?? [])
   expect(finds()).toEqual(['mill', 'mill', 'mill'])
   Object.assign(G.S.vq, { cloth: { step: 0, got: [1] }, mill: { step: 0, got: [0] } })
-  G.village!.refresh()
+  G.village.refresh()
   expect(finds()).toEqual(['cloth', 'cloth', 'mill', 'mill'])
   Object.assign(G.S.vflags, {
     millFixed: true,
@@ -193,7 +193,7 @@ test('finds lie where a commission left them, and the wheel turns once its chann
     forageDay: G.hooks.dayKey(),
     forageGot: [0],
   })
-  G.village!.refresh()
+  G.village.refresh()
   expect(
     finds()
       .filter((kind) => kind !== 'cloth')

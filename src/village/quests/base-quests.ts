@@ -13,7 +13,7 @@ const quests: Quests = {
     if (!quest || G.S.quests[id]) return
     G.S.quests[id] = 'active'
     if (!silent) G.ui.toast(`新委托：「${quest.name}」`)
-    G.quest!.check()
+    G.quest.check()
   },
   progress: (id) => {
     const { stat, n } = DATA.quests[id]!.goal
@@ -22,8 +22,8 @@ const quests: Quests = {
   check: () => {
     for (const [id, status] of Object.entries(G.S.quests)) {
       const quest = DATA.quests[id]
-      if (!quest || status !== 'active' || G.quest!.progress(id) < quest.goal.n) continue
-      if (quest.from !== SEES) G.quest!.finish(id)
+      if (!quest || status !== 'active' || G.quest.progress(id) < quest.goal.n) continue
+      if (quest.from !== SEES) G.quest.finish(id)
       else {
         G.S.quests[id] = 'ready'
         G.ui.toast(`「${quest.name}」完成了，去找${quest.from}吧`)

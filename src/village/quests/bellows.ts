@@ -13,7 +13,7 @@ function pull(): void {
   if (G.transition.busy) return
   G.errands.bellowsBusy = true
   const work = (): void => {
-    const bellows = G.village!.q('bellows')
+    const bellows = G.village.q('bellows')
     if (!bellows || bellows.done || bellows.step > 0) return
     G.S.minutes += 60
     G.inv.spend(ENERGY)
@@ -25,14 +25,14 @@ function pull(): void {
   const done = (): void => {
     G.errands.bellowsBusy = false
     G.ui.hud()
-    const ready = G.village!.q('bellows')?.step === 1
+    const ready = G.village.q('bellows')?.step === 1
     G.ui.say(nameOf(SMITH), ready ? '两天了，手上有准头。过来，我教你打锹。' : '火候拉得不错！明天再来一趟。')
   }
   G.transition.run(work, { time: 0.6, hold: 500, done })
 }
 
 function bellows(): void {
-  const work = G.village!.q('bellows')
+  const work = G.village.q('bellows')
   const { minutes } = G.S
   const think = (thought: string): void => G.ui.say('cat', '喵。', thought)
   if (!work || work.done || work.step > 0) return think('【呼——哧——风箱一推一拉，炉火就旺起来。】')

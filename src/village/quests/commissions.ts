@@ -6,7 +6,7 @@ import { shoots, SHOOTS_NEEDED } from './shoots'
 import { pay } from './rewards'
 import type { Commissions, CommissionState } from './quests.types'
 
-const q = (id: string): CommissionState | null | undefined => G.village!.q(id)
+const q = (id: string): CommissionState | null | undefined => G.village.q(id)
 
 /** What the next step alone doesn't tell. */
 const MORE: Record<string, (step: number) => string> = {
@@ -26,7 +26,7 @@ const commissions: Pick<Commissions, 'step' | 'finish' | 'questRows'> = {
         if (q(id) === state && !state.done && state.step === step) state.step++
         G.save.write('letter-step')
       }
-      G.village!.refresh()
+      G.village.refresh()
     })
   },
 
@@ -38,13 +38,13 @@ const commissions: Pick<Commissions, 'step' | 'finish' | 'questRows'> = {
     const { name, reward } = DATA.village.quests[id]!
     if (reward.flag) G.S.vflags[reward.flag] = true
     pay(name, reward)
-    G.village!.refresh()
+    G.village.refresh()
     G.save.write('quest-finish')
     G.ui.dialog([...lines])
   },
 
   questRows: () =>
-    Object.keys(G.village!.st().vq).flatMap((quest) => {
+    Object.keys(G.village.st().vq).flatMap((quest) => {
       const state = q(quest)
       const def = DATA.village.quests[quest]
       if (!state || !def) return []

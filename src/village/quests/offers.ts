@@ -20,7 +20,7 @@ function declined(): Record<string, number> {
   return (isMap(flags['qDecl']) ? flags['qDecl'] : (flags['qDecl'] = {})) as Record<string, number>
 }
 const inHand = (): number =>
-  Object.keys(G.S.vq).filter((id) => !G.village!.q(id)?.done).length +
+  Object.keys(G.S.vq).filter((id) => !G.village.q(id)?.done).length +
   Object.values(G.S.quests).filter((status) => status !== 'done').length
 
 /** The villager keeps a commission back: during a festival, from a busy cat, and for the day after a no. */
@@ -28,17 +28,17 @@ export const held = (id: string): boolean =>
   !!G.villageLife.life.festOn() || inHand() >= MOST || declined()[id] === G.hooks.dayKey()
 
 function begin(id: string, lines: readonly Line[]): void {
-  if (G.village!.q(id)) return
+  if (G.village.q(id)) return
   G.S.vq[id] = { step: 0, n: 0, got: [] }
   G.ui.dialog([...lines], () => {
     G.ui.toast(`新委托：「${DATA.village.quests[id]!.name}」`)
-    G.village!.refresh()
+    G.village.refresh()
   })
 }
 
 /** The villager says something of the day, whatever was asked before. */
 export function smallTalk(p: Person, first: boolean, then: () => void): void {
-  if (!G.dialogue?.chat(p, relationOf(p.id), first, then)) G.ui.say(nameOf(p), '嗯。', undefined, then)
+  if (!G.dialogue.chat(p, relationOf(p.id), first, then)) G.ui.say(nameOf(p), '嗯。', undefined, then)
 }
 
 /** Asks the cat in the middle of a talk whether it will help; `accept` gets the cat's own words. */
@@ -50,7 +50,7 @@ function offer(
   accept: (answer: Line[]) => void,
 ): void {
   const villager = nameOf(p)
-  const services = (): void => G.village!.services(p)
+  const services = (): void => G.village.services(p)
   if (held(id)) return smallTalk(p, first, services)
 
   const own = lines.filter(([who, text]) => who !== 'cat' && text !== introduction(p.id))
@@ -89,8 +89,8 @@ const askForRadish = (p: Person, first: boolean): void => {
   const line = '对了，你要是能种出第一颗萝卜，拿来给我瞧瞧，我请你吃饭团。'
   offer({ p, first }, RADISH, DATA.quests[RADISH]!.name, [[nameOf(p), line]], (answer) =>
     G.ui.dialog(answer, () => {
-      G.quest!.start(RADISH)
-      G.village!.services(p)
+      G.quest.start(RADISH)
+      G.village.services(p)
     }),
   )
 }

@@ -13,7 +13,7 @@ beforeEach(() => {
 })
 function talk(id: string): string[] {
   t.said.length = 0
-  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  G.village.talk(G.village.people.find((p) => p.id === id)!)
   return [...t.said]
 }
 /** Answers the request; small talk may have brought up a topic before it. */
@@ -28,8 +28,8 @@ const accept = (): void => {
 const take = (kind: string): void => {
   for (const e of G.world.ents.filter(({ vq }) => vq === kind)) G.hooks.act(e)
 }
-const rows = (): string[] => G.village!.questRows().map(({ desc }) => desc)
-const tagged = (id: string): boolean => G.village!.hasNews(id)
+const rows = (): string[] => G.village.questRows().map(({ desc }) => desc)
+const tagged = (id: string): boolean => G.village.hasNews(id)
 
 test('every commission goes from the offer to its reward, once', () => {
   const ways: Record<
@@ -52,27 +52,27 @@ test('every commission goes from the offer to its reward, once', () => {
     expect([quest, tagged(giver)]).toEqual([quest, true])
     talk(giver)
     accept()
-    expect([quest, G.village!.q(quest)?.step]).toEqual([quest, 0])
+    expect([quest, G.village.q(quest)?.step]).toEqual([quest, 0])
     way()
     // the millers's lesson comes before his thanks
     if (quest === 'mill') talk(giver)
     expect([quest, tagged(giver)]).toEqual([quest, true])
     talk(giver)
     talk(giver)
-    expect([quest, G.village!.q(quest)?.done, { ...t.bag }, G.S.copper]).toEqual([quest, true, gain, copper])
+    expect([quest, G.village.q(quest)?.done, { ...t.bag }, G.S.copper]).toEqual([quest, true, gain, copper])
     expect(G.S.v115.fame).toBe(fame + 1)
   }
   expect(G.S.vflags).toMatchObject({ millFixed: true, bridgeFixed: true, villageMap: true })
   take('forage')
   expect(t.bag.mushroom).toBe(2)
-  G.village!.refresh()
+  G.village.refresh()
   expect(G.world.ents.filter(({ vq }) => vq === 'forage')).toEqual([])
 })
 
 test('two in hand are enough, and a no holds for the day; no tag tells of what is kept back', () => {
   talk('liuqing')
   answer('下回再说')
-  expect([tagged('liuqing'), G.village!.q('tea')]).toEqual([false, undefined])
+  expect([tagged('liuqing'), G.village.q('tea')]).toEqual([false, undefined])
   expect(talk('liuqing').some((line) => line.includes('有件事想托你'))).toBe(false)
   t.bag.wood = 3
   t.bag.stone = 2
@@ -83,10 +83,10 @@ test('two in hand are enough, and a no holds for the day; no tag tells of what i
   expect(t.said).toContain('新委托：「第一颗萝卜」')
   expect(['linermu', 'zhoushen', 'shen', 'afu', 'xusilang'].filter(tagged)).toEqual([])
   talk('linermu')
-  expect(G.village!.q('bridge')).toBeUndefined()
+  expect(G.village.q('bridge')).toBeUndefined()
 
   G.S.stats['harvest_radish'] = 1
-  G.quest!.check()
+  G.quest.check()
   expect(tagged('afu')).toBe(true)
   talk('afu')
   expect([G.S.quests['radish'], t.bag.rice_ball]).toEqual(['done', 2])
@@ -133,13 +133,13 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
   t.bag.winter_shoot = 4
   expect(rows()[1]).toContain('（3/3）')
   talk('zhoushen')
-  expect([{ ...t.bag }, G.village!.q('basket')?.step]).toEqual([{ winter_shoot: 3, bamboo_strip: 8 }, 1])
+  expect([{ ...t.bag }, G.village.q('basket')?.step]).toEqual([{ winter_shoot: 3, bamboo_strip: 8 }, 1])
 })
 
 test('a commission that begins outside a talk begins at once, whoever was talked to before', () => {
   talk('liuqing')
-  G.village!.start('mill', [['田叔', '轮子停了。']])
-  expect([G.village!.q('mill')?.step, t.said.at(-1)]).toEqual([0, '新委托：「磨轮停了」'])
+  G.village.start('mill', [['田叔', '轮子停了。']])
+  expect([G.village.q('mill')?.step, t.said.at(-1)]).toEqual([0, '新委托：「磨轮停了」'])
   expect(rows()).toHaveLength(1)
 })
 
@@ -149,16 +149,16 @@ test('a step of the letter told twice moves it on once', () => {
   G.ui.dialog = (_, done) => void closing.push(done!)
   talk('chenshen')
   talk('chenshen')
-  expect(G.village!.q('letter')?.step).toBe(0)
+  expect(G.village.q('letter')?.step).toBe(0)
   for (const close of closing) close()
-  expect(G.village!.q('letter')?.step).toBe(1)
+  expect(G.village.q('letter')?.step).toBe(1)
 })
 
 test('the cat can walk up to every find, and its button takes it', () => {
   const begun = Object.keys(DATA.village.pickups).map((id) => [id, { step: 0 }])
   Object.assign(G.S.vq, Object.fromEntries(begun))
   G.S.vflags['bridgeFixed'] = true
-  G.village!.refresh()
+  G.village.refresh()
   const finds = new Set(G.world.ents.filter(({ vq }) => vq))
   expect(finds.size).toBeGreaterThan(10)
   const seen = new Set<string>()

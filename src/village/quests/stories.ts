@@ -237,7 +237,7 @@ const STORIES: Record<string, readonly Turn[]> = {
 }
 
 function due({ quest, at }: Turn): boolean {
-  const state = G.village!.q(quest)
+  const state = G.village.q(quest)
   return at === undefined ? !state : !!state && !state.done && state.step === at
 }
 
@@ -253,7 +253,7 @@ export function tellStory({ p, first }: Conversation): boolean {
   }
   for (const [item, n] of takes) G.inv.takeId(item, n)
   const lines = [...spoken(p, words, first && at === undefined), ...(gift ? [['', ...gift] as const] : [])]
-  const { start, step, finish } = G.village!
+  const { start, step, finish } = G.village
   ;(at === undefined ? start : last ? finish : step)(quest, lines)
   return true
 }

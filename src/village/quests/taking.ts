@@ -14,11 +14,11 @@ const HERBS = [
 
 const above = (e: Entity, text: string): void => G.ui.floatText(e.x, e.y - 30, text)
 const done = (quest: string): void => {
-  G.village!.q(quest)!.step = 1
+  G.village.q(quest)!.step = 1
 }
 /** One more of a commission's places is done: tells how many, and moves it on with the last one. */
 function tick(e: Entity): { n: number; all: boolean } {
-  const quest = G.village!.q(e.vq!)!
+  const quest = G.village.q(e.vq!)!
   const got = (quest.got ??= [])
   if (!got.includes(e.vi!)) got.push(e.vi!)
   quest.n = got.length
@@ -54,7 +54,7 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
   mill: {
     label: '树枝',
     take: (e) => {
-      if (!G.village!.q('mill'))
+      if (!G.village.q('mill'))
         return G.ui.say('cat', '喵？', '【水槽里卡着一堆树枝。水磨那边的人应该知道怎么回事。】')
       const { n, all } = tick(e)
       G.audio?.sfx('twig')
@@ -89,8 +89,8 @@ export const installers = [
       join('village', {
         act: (e) => {
           FINDS[e.vq ?? '']?.take(e)
-          G.quest?.check()
-          G.village!.refresh()
+          G.quest.check()
+          G.village.refresh()
           G.ui.hotbar()
         },
       })
@@ -100,7 +100,7 @@ export const installers = [
   installer(
     'v110',
     (u) =>
-      things(u, { vq: { label: (e) => FINDS[e.vq ?? '']?.label ?? null, use: (e) => G.village!.act(e) } }),
+      things(u, { vq: { label: (e) => FINDS[e.vq ?? '']?.label ?? null, use: (e) => G.village.act(e) } }),
     4,
   ),
 ]

@@ -9,7 +9,7 @@ function talk(id: string, hearts = 0): string[] {
   t.said.length = 0
   G.S.flags['afuMet110'] = true
   Object.assign((G.S.vrel[id] ??= {}), { met: true, pts: hearts * 100, talked: G.hooks.dayKey() })
-  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  G.village.talk(G.village.people.find((p) => p.id === id)!)
   return [...t.said]
 }
 /** As many as a villager has once the chat remembers seven. */
@@ -20,10 +20,10 @@ beforeEach(() => {
 })
 
 test('lines fit the hour, the sky, the season and the friendship, and rest for seven others', () => {
-  G.village!.people = [] // nobody at work, who would speak of that
+  G.village.people = [] // nobody at work, who would speak of that
   const pool = (): Set<string> => {
     G.S.dlg = { flags: {} }
-    const lines = Array.from({ length: 300 }, () => G.dialogue!.pick('popo', hearts)![0])
+    const lines = Array.from({ length: 300 }, () => G.dialogue.pick('popo', hearts)![0])
     return new Set(lines.map((id) => id.split('_')[1]!))
   }
   let hearts = 0
@@ -32,7 +32,7 @@ test('lines fit the hour, the sky, the season and the friendship, and rest for s
   hearts = 3
   expect(pool()).toEqual(new Set(['daily', 'morning', 'rain', 'season', 'close']))
   const said = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']
-  for (const line of said) G.dialogue!.remember('popo', line)
+  for (const line of said) G.dialogue.remember('popo', line)
   expect(G.S.dlg['popo']).toMatchObject({ hist: said.slice(1) })
 })
 

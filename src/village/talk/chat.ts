@@ -77,14 +77,14 @@ function pick(id: string, hearts: number): PoolLine | null {
 /** Topics come up in their order, each once there is a heart more. */
 function nextTopic(id: string, hearts: number): BranchTopic | null {
   const topics = DATA.dialogue[id]?.topics ?? []
-  const next = topics.findIndex(({ opts }) => !opts.some(({ flag }) => G.dialogue!.flag(flag)))
+  const next = topics.findIndex(({ opts }) => !opts.some(({ flag }) => G.dialogue.flag(flag)))
   return hearts >= next ? (topics[next] ?? null) : null
 }
 
 function raiseTopic(p: Person, hearts: number, done: () => void): void {
   const state = chatState(p.id)
   const today = G.hooks.dayKey()
-  const topic = state.topicDay === today ? null : G.dialogue!.nextTopic(p.id, hearts)
+  const topic = state.topicDay === today ? null : G.dialogue.nextTopic(p.id, hearts)
   if (!topic) return done()
   state.topicDay = today
   const answers = topic.opts.map(({ label, who, reply, flag }): Option => {
@@ -119,11 +119,11 @@ const dialogue: Dialogue = {
       G.ui.dialog(first ? hello : [nod], done)
       return true
     }
-    const line = G.dialogue!.pick(p.id, hearts)
+    const line = G.dialogue.pick(p.id, hearts)
     if (!line) return false
     // counted before it shows: whatever takes the screen away, it was said
     state.n++
-    G.dialogue!.remember(p.id, line[0])
+    G.dialogue.remember(p.id, line[0])
     G.ui.dialog([...hello, [name, line[1]]], () => raiseTopic(p, hearts, done))
     return true
   },
@@ -137,10 +137,10 @@ export const installers = [
     u.extend('hooks', 'migrate', (prev) => (S) => whole(prev(S)))
     // he has a word with old acquaintances before he shows his sheet
     talkTurn('merchant', ({ p, first }, goOn) => {
-      return p.id === MERCHANT && !first && G.dialogue!.chat(p, relationOf(p.id), false, goOn)
+      return p.id === MERCHANT && !first && G.dialogue.chat(p, relationOf(p.id), false, goOn)
     })
     talkTurn('chat', ({ p, first }) =>
-      G.dialogue!.chat(p, relationOf(p.id), first, () => G.village!.services(p)),
+      G.dialogue.chat(p, relationOf(p.id), first, () => G.village.services(p)),
     )
   }),
 ]

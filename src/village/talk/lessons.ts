@@ -17,15 +17,15 @@ interface Errand {
   offers?: string
 }
 
-const quest = (id: string) => G.village!.q(id)
+const quest = (id: string) => G.village.q(id)
 const asks = (id: string, words: Words): Errand => ({
   offers: id,
   due: () => !quest(id),
-  run: (lines) => G.village!.start(id, lines(words)),
+  run: (lines) => G.village.start(id, lines(words)),
 })
 const untaught = (craft: string): boolean => !G.skills.knows(craft)
 const teach = (craft: string): void => void G.skills.learn(craft)
-const refresh = (): void => G.village!.refresh()
+const refresh = (): void => G.village.refresh()
 
 const WOOD_FEE = 80
 function learnWood(chat: () => void): void {
@@ -71,7 +71,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
         G.ui.dialog(
           lines(['萝卜我看看。带泥的，好，洗过的压秤。', '说好请你吃饭团。两个，记在我账上。']),
           () => {
-            G.quest?.finish('radish')
+            G.quest.finish('radish')
             services()
           },
         ),
@@ -148,7 +148,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   ],
   tianshu: [
     {
-      due: () => G.village!.flag('millFixed') && untaught('canal'),
+      due: () => G.village.flag('millFixed') && untaught('canal'),
       run: (lines) => {
         const words: Words = [
           '你听，轮子又有声儿了。水听得懂人话，就是得给它指条路。',
@@ -163,7 +163,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   ],
   linermu: [
     {
-      due: () => G.village!.flag('bridgeFixed') && untaught('wood'),
+      due: () => G.village.flag('bridgeFixed') && untaught('wood'),
       run: (lines, _, chat) =>
         G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，管料。']), () =>
           askWood(chat),
@@ -211,7 +211,7 @@ export const installers = [
       talkTurn('errands', ({ p, first }) => {
         const errand = dueOf(p.id)
         if (!errand) return false
-        const services = (): void => G.village!.services(p)
+        const services = (): void => G.village.services(p)
         errand.run(
           (words) => spoken(p, words, first),
           services,

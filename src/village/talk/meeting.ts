@@ -8,7 +8,7 @@ const DAILY = 20
 
 /** Turns to the cat, which greets. */
 export function face(p: Person, rate = 1.05): void {
-  G.village!.talkWith = p.id
+  G.village.talkWith = p.id
   p.dirX = G.player.x < p.x * TILE ? -1 : 1
   G.audio?.sfx('meow', rate)
 }

@@ -20,7 +20,7 @@ function life(id: string, hearts: number): Markup[] {
 }
 
 function relBody(): Markup {
-  const rows = G.village?.relRows() ?? []
+  const rows = G.village.relRows()
   if (!rows.length) return html`<p class="mn-empty quiet nothing">还没认识村里的人。</p>`
   return html`<div class="mn-rels">${rows.map(({ id, name, title, h }) => {
     const bio = life(id, h)

@@ -17,7 +17,7 @@ const GIVES: Record<string, string> = {
 export const TRAIL: readonly string[] = ['chenshen', 'xusilang', 'linermu', 'shen']
 
 function canTurnIn(quest: string): boolean {
-  const state = G.village!.q(quest)
+  const state = G.village.q(quest)
   if (!state || state.done) return false
   const { inv } = G
   if (quest === 'bridge') return inv.count('wood') >= 3 && inv.count('stone') >= 2
@@ -27,9 +27,9 @@ function canTurnIn(quest: string): boolean {
 
 function hasNews(id: string): boolean {
   if (G.errands.hasNews(id)) return true
-  const { q } = G.village!
+  const { q } = G.village
   const own = GIVES[id]
-  if (own && (q(own) ? G.village!.canTurnIn(own) : !held(own))) return true
+  if (own && (q(own) ? G.village.canTurnIn(own) : !held(own))) return true
   if (id === 'tianshu' && q('tea')?.step === 0) return true
   const letter = q('letter')
   return !!letter && !letter.done && TRAIL[letter.step] === id

@@ -11,7 +11,7 @@ const MOST = 1000
 
 /** How the cat stands with a villager; the record is made on first use. */
 export function relationOf(villager: string): Required<Omit<Relation, 'lastLine'>> & Relation {
-  const all = G.village!.st().vrel
+  const all = G.village.st().vrel
   const known = all[villager]
   const relation = isMap(known) ? known : (all[villager] = {})
   if (!Number.isFinite(relation.pts)) relation.pts = 0
@@ -26,7 +26,7 @@ const records: Omit<VillageRecords, 'canTurnIn'> = {
     for (const key of ['vq', 'vrel', 'vflags'] as const) if (!isMap(S[key])) S[key] = {}
     return S
   },
-  flag: (key) => !!G.village!.st().vflags[key],
+  flag: (key) => !!G.village.st().vflags[key],
 }
 
 /** Everyone of the village whom the cat has met. */

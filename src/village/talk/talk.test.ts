@@ -6,7 +6,7 @@ let t: GameTest
 /** What is said in a talk with a villager of the loaded village. */
 function talk(id: string): string[] {
   t.said.length = 0
-  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  G.village.talk(G.village.people.find((p) => p.id === id)!)
   return [...t.said]
 }
 beforeEach(() => {
@@ -25,7 +25,7 @@ test('the first talk of a day brings points before hearts open anything, and a t
 })
 
 test('tea and wine are sold after the talk, while the houses are open and money lasts', () => {
-  G.dialogue!.nextTopic = () => null // a question of their own would come first
+  G.dialogue.nextTopic = () => null // a question of their own would come first
   const hours: [villager: string, hour: number, open: boolean][] = [
     ['liuqing', 6, true],
     ['liuqing', 20.99, true],
@@ -77,13 +77,13 @@ test('villagers teach what they know once their own trouble is over', () => {
   ]
   Object.assign(t.bag, { bamboo_shoot: 1, winter_shoot: 4 })
   G.S.copper = 80
-  G.village!.services = () => {} // their shops are screens
+  G.village.services = () => {} // their shops are screens
   for (const [id, craft, ready, pick] of teach) {
     const talk = (who: string): void => G.rewards.smithLesson({ id: who, x: 0, y: 0 })
     talk(id)
     expect([craft, G.skills.knows(craft)]).toEqual([craft, false])
     ready()
-    expect([id, G.village!.hasNews(id)]).toEqual([id, true])
+    expect([id, G.village.hasNews(id)]).toEqual([id, true])
     talk(id)
     if (pick) t.pick(pick)
     expect([craft, G.skills.knows(craft)]).toEqual([craft, true])

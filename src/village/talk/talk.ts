@@ -15,7 +15,7 @@ const CLOSE_FROM = 3
 const CALLS = ['来看看嘞，今天的价公道！', '新鲜的，刚从地里下来的吧？', '有好货就拿来，我这儿收。']
 
 function vendor(p: Person): void {
-  G.village!.talkWith = p.id
+  G.village.talkWith = p.id
   G.audio?.sfx('bell')
   G.ui.say(nameOf(p), util.pick(CALLS), undefined, () => G.scrolls.fair())
 }
@@ -43,7 +43,7 @@ function remark(p: Person, first: boolean): void {
   const index = nextRemark(pool, relation.lastLine)
   relation.lastLine = index
   const lines = [...(first ? greeting(p.id) : []), ...said(nameOf(p), pool[index] ?? '嗯。')]
-  G.ui.dialog(lines, () => G.village!.services(p))
+  G.ui.dialog(lines, () => G.village.services(p))
 }
 
 const strangers = ({ p }: Conversation): boolean => {

@@ -7,8 +7,8 @@ import type { Entity } from '../../world/world.types'
 const meow = (thought: string): void => G.ui.say('cat', '喵。', `【${thought}】`)
 /** Talks to a villager who is near, be it behind the door; otherwise the place itself tells why nobody answers. */
 const keeper = (id: string, within: number, away: string) => (e: Entity) => {
-  const person = G.village?.people.find((p) => p.id === id)
-  if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village!.talk(person)
+  const person = G.village.people.find((p) => p.id === id)
+  if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village.talk(person)
   else meow(away)
 }
 
@@ -52,8 +52,8 @@ export const installers = [
         merchant: {
           label: '粮行收粮',
           use: () => {
-            const merchant = G.village?.people.find((p) => p.id === 'qianzhanggui')
-            if (merchant && G.market.merchantHere()) G.village!.talk(merchant)
+            const merchant = G.village.people.find((p) => p.id === 'qianzhanggui')
+            if (merchant && G.market.merchantHere()) G.village.talk(merchant)
           },
         },
       }),

@@ -208,7 +208,7 @@ function drawNames(ctx: CanvasRenderingContext2D): void {
     dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
     if (!p.walker && p.n?.name) name(p.n.name, x, y, '#5a2e18')
   }
-  for (const { x: wx, y: wy, name: vehicle } of G.vehicles?.waiting() ?? []) {
+  for (const { x: wx, y: wy, name: vehicle } of G.vehicles.waiting()) {
     const [x, y] = B.toScreen(wx, wy)
     dot(ctx, x, y, 4.5, VEHICLE)
     name(vehicle, x, y, '#1f4a52')

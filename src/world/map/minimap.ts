@@ -159,7 +159,7 @@ function drawMini(): void {
   if (map.outdoor) ctx.drawImage(standingOf(), -sx, -sy)
   for (const p of peopleAbout())
     dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
-  for (const { x, y } of G.vehicles?.waiting() ?? []) dot(ctx, X(x), Y(y), 3.5, VEHICLE)
+  for (const { x, y } of G.vehicles.waiting()) dot(ctx, X(x), Y(y), 3.5, VEHICLE)
 
   const [x, y] = [X(player.x), Y(player.y)]
   const [dx, dy] = FACING[player.dir]

@@ -23,7 +23,7 @@ function pass(who: { step: (dt: number) => void }, seconds: number, until: () =>
 }
 beforeEach(async () => {
   t = game()
-  G.outskirts!.unlock()
+  G.outskirts.unlock()
   await into('garden')
 })
 

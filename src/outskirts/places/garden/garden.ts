@@ -80,7 +80,7 @@ function takeVeg(e: Entity): void {
   take(item, `叼起一棵${nameOf(item)}`)
 }
 function takeMelon(): void {
-  const today = G.outskirts!.dayKey()
+  const today = G.outskirts.dayKey()
   if (record().melon === today) return think('喵……', '低处的金瓜都摘过了。')
   if (scene.carry) return think('喵。', '嘴里已经叼着一棵菜了。')
   record().melon = today
@@ -179,7 +179,7 @@ function leaveByGate(tell = false): void {
 
 function start(world: World): void {
   const r = record()
-  const today = G.outskirts!.dayKey()
+  const today = G.outskirts.dayKey()
   if (r.day !== today) Object.assign(r, { day: today, taken: {}, scare: {}, basket: {} })
   Object.assign(scene, { carry: null, noise: null, ejecting: false })
   for (const e of world.ents) {

@@ -17,7 +17,7 @@ function hunt(rat: Rat): void {
 }
 beforeEach(async () => {
   t = game()
-  G.outskirts!.unlock()
+  G.outskirts.unlock()
   await into('granary')
 })
 

@@ -40,7 +40,7 @@ const most = (): number => Math.min(7, 2 + Math.round((record().pat ?? FIRST) / 
 
 function grow(): void {
   const r = record()
-  const today = G.outskirts!.dayKey()
+  const today = G.outskirts.dayKey()
   r.pat ??= FIRST
   if (r.day === today) return
   const days = r.day === undefined ? 1 : G.util.clamp(today - r.day, 1, 6)
@@ -48,7 +48,7 @@ function grow(): void {
 }
 
 function kind(): Kind {
-  if (G.outskirts!.night()) return random() < 0.55 ? 'A03' : 'A01'
+  if (G.outskirts.night()) return random() < 0.55 ? 'A03' : 'A01'
   return random() < 0.3 ? 'A02' : 'A01'
 }
 /** Somewhere in the room, out of the cat's reach. */
@@ -174,7 +174,7 @@ export const installers = [
     G.spaces.defSpace('granary', {
       ...{ name: '裕丰粮仓', w: W, h: H, ground: 'assets/maps/granary.webp' },
       solid: (_, y) => y < WALL - 1,
-      objs: [...things, ...sunlight(() => (G.outskirts!.night() ? 0 : 1))],
+      objs: [...things, ...sunlight(() => (G.outskirts.night() ? 0 : 1))],
       enter: [20, 27.6, 'up'],
       exits: [{ rect: [18.9, 29.35, 21.1, 30], to: OUTSIDE }],
       back: OUTSIDE,

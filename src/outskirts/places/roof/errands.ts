@@ -75,7 +75,7 @@ const rung = (): number => Object.keys(record().chimes ?? {}).length
 export function takeRunChime(): number {
   const n = rung()
   if (n >= CHIMES) return CHIMES
-  record().chimes![`r${n}_${G.outskirts!.dayKey()}`] = 1
+  record().chimes![`r${n}_${G.outskirts.dayKey()}`] = 1
   return n + 1
 }
 /** Also when the day ended before the cat was back on the deck. */
@@ -88,5 +88,5 @@ export function giveChimes(): void {
 }
 
 export const installers = [
-  installer('v190_space3', () => Object.assign(G.outskirts!.hooks, { takeLetter }), 2),
+  installer('v190_space3', () => Object.assign(G.outskirts.hooks, { takeLetter }), 2),
 ]

@@ -9,14 +9,14 @@ const DAY_CAP = 60
 
 const paidToday = (): number => {
   const { payDay, payAmt = 0 } = spst().roof
-  return payDay === G.outskirts!.dayKey() ? payAmt : 0
+  return payDay === G.outskirts.dayKey() ? payAmt : 0
 }
 export const allPaid = (): boolean => paidToday() >= DAY_CAP
 
 /** Pays for a run and says so. */
 export function payRun({ score, over }: Chase): string {
   const record = spst().roof
-  const today = G.outskirts!.dayKey()
+  const today = G.outskirts.dayKey()
   const bonus = over === 'win' && record.bonusDay !== today ? WIN_BONUS : 0
   const due = Math.floor(score * PER_POINT) + bonus
   const before = paidToday()

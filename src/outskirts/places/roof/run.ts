@@ -258,6 +258,6 @@ export const tap = (lane: Lane): void => {
 export const installers = [
   installer('v190_space3', () => {
     Object.assign(running, { chase: null, turns: 0, cool: 0 })
-    G.outskirts!.roofDbg = { state: () => running.chase }
+    G.outskirts.roofDbg = { state: () => running.chase }
   }),
 ]

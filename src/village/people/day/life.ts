@@ -79,7 +79,7 @@ const taskOf = (p: Person): PlannedTask | null => {
 
 function go(p: Folk, x: number, y: number): void {
   const lane = laneOf(p.id)
-  const way = G.village!.route(p.x, p.y, x, y)
+  const way = G.village.route(p.x, p.y, x, y)
   const beside = way.map(
     ([wx, wy], i): Point => (i < way.length - 1 ? [wx + lane, wy + 0.6 * lane] : [wx, wy]),
   )
@@ -93,7 +93,7 @@ function stand(p: Folk, [x, y]: Point, inside: boolean): void {
 }
 
 function place(): void {
-  for (const p of G.village!.people) {
+  for (const p of G.village.people) {
     const plan = planOf(p.id)
     if (!plan) continue
     p.ti = targetOf(plan)
@@ -138,7 +138,7 @@ function live(p: Folk, dt: number): void {
   p.t += dt
   const plan = planOf(p.id)
   if (!plan || p.busy) return
-  if (G.village!.talking(p)) {
+  if (G.village.talking(p)) {
     p.moving = false
     p.dirX = G.player.x < p.x * 32 ? -1 : 1
     return
@@ -164,7 +164,7 @@ function live(p: Folk, dt: number): void {
 function knock(e: Entity): void {
   const { homes, houseNames } = DATA.v115
   const house = houseNames[e.id ?? ''] ?? '这户人家'
-  const home = G.village!.people.filter(({ id }) => homes[id]?.house === e.id)
+  const home = G.village.people.filter(({ id }) => homes[id]?.house === e.id)
   const inside = home.filter((p) => p.inside)
   const names = (list: readonly Folk[]): string => list.map(({ n }) => n.name).join('、')
   const h = hourNow() % 24
@@ -198,7 +198,7 @@ export const installers = [
       u.extend('village', 'update', (prev) => (dt) => {
         prev(dt)
         if (!inVillage()) return
-        for (const p of G.village!.people) {
+        for (const p of G.village.people) {
           live(p, dt)
           p.frame = cellOf(p)
         }

@@ -124,7 +124,7 @@ type Hide = NonNullable<Task['hide']>
 let usedBy = new Map<Hide, string>()
 let furniture: Entity[] = []
 function inUse(kind: Hide): boolean {
-  const p = G.village!.people.find(({ id }) => id === usedBy.get(kind))
+  const p = G.village.people.find(({ id }) => id === usedBy.get(kind))
   const task = p && G.villageLife.life.task(p)
   return task?.hide === kind && workRow(p!, task) >= 0
 }

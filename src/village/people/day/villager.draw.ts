@@ -104,7 +104,7 @@ export function drawProp(ctx: Ctx, prop: Prop, x: number, y: number, side = fals
 /** The row of the villager's sheet of work that shows now; −1 while it doesn't work. */
 export function workRow(p: Person, task: PlannedTask | null): number {
   const { arr, moving } = p as Folk
-  if (!task || !arr || moving || p.inside || !/^a\d$/.test(task.do) || G.village!.talking(p)) return -1
+  if (!task || !arr || moving || p.inside || !/^a\d$/.test(task.do) || G.village.talking(p)) return -1
   return Number(task.do[1])
 }
 
@@ -152,7 +152,7 @@ export function drawVillager(ctx: Ctx, p: Person, task: PlannedTask | null): boo
     })
     return true
   }
-  if (task?.do === 'idle' && task.prop && arr && !G.village!.talking(p)) return drawHolding(ctx, p, task.prop)
+  if (task?.do === 'idle' && task.prop && arr && !G.village.talking(p)) return drawHolding(ctx, p, task.prop)
   const row = workRow(p, task)
   const picture = row >= 0 && sheets.act && G.assets.img[sheets.act]
   if (!picture) return false

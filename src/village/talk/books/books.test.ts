@@ -5,7 +5,7 @@ import { G } from '../../../game'
 let t: GameTest
 function talk(id: string): string[] {
   t.said.length = 0
-  G.village!.talk(G.village!.people.find((p) => p.id === id)!)
+  G.village.talk(G.village.people.find((p) => p.id === id)!)
   return [...t.said]
 }
 beforeEach(() => {
@@ -21,7 +21,7 @@ test('three of the cheapest fish buy both books, once; with a full bag they wait
   t.pick('把鱼递给先生')
   expect([t.bag.fish_crucian, G.S.v182]).toEqual([2, { hint: 0, shen: 0, remind: -1 }])
   t.slots({ id: 'fish_crucian', n: 2 }, { id: 'fish_minnow', n: 5 }, ...Array(22).fill({ id: 'hoe', n: 1 }))
-  G.teacher.give(G.village!.people.find((p) => p.id === 'shen')!)
+  G.teacher.give(G.village.people.find((p) => p.id === 'shen')!)
   expect([t.bag.fish_crucian, t.bag.fish_minnow, G.safeStore.pend()]).toEqual([
     2,
     2,

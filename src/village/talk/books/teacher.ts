@@ -102,7 +102,7 @@ export const installers = [
     () => {
       G.teacher = { FISH_NEED, state, give }
       talkTurn('old books', ({ p, first }) => {
-        const open = p.id === 'xiaoman' && !first && G.village!.q('dragonfly')?.done && !state().shen
+        const open = p.id === 'xiaoman' && !first && G.village.q('dragonfly')?.done && !state().shen
         return !!open && hint(p)
       })
       talkTurn('fish soup', ({ p }) => {

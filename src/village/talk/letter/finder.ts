@@ -7,7 +7,7 @@ import { addressee } from './letter'
 
 /** The letter's next reader, with the place on the map while the cat could see them. */
 function sought() {
-  const id = G.village && addressee()
+  const id = addressee()
   return id ? { ...villager(id)!, ...G.people.where(id) } : undefined
 }
 

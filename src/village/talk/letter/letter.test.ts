@@ -3,10 +3,10 @@ import { type GameTest, game } from '../../../../tests/support/game'
 import { G } from '../../../game'
 
 let t: GameTest
-const person = (id: string) => G.village!.people.find((p) => p.id === id)!
+const person = (id: string) => G.village.people.find((p) => p.id === id)!
 function talk(id: string): string[] {
   t.said.length = 0
-  G.village!.talk(person(id))
+  G.village.talk(person(id))
   return [...t.said]
 }
 beforeEach(() => {
@@ -18,7 +18,7 @@ test('whoever had the letter before points on, and still sells and settles what 
   t.bag.fiber = 2
   const on = '家书的事接着去找林二木，木匠院那边。任务簿里也记着，没看清可以再来问我。'
   expect([talk('chenshen')[0], G.S.vq['cloth']]).toEqual([on, expect.objectContaining({ done: true })])
-  G.dialogue!.nextTopic = () => null
+  G.dialogue.nextTopic = () => null
   const said = talk('xusilang')
   expect([said[0], said.at(-1)]).toEqual([on, '许家酒铺'])
   expect(talk('shen')[0]).toContain('我是')
@@ -26,10 +26,10 @@ test('whoever had the letter before points on, and still sells and settles what 
 
 test('a letter whose reward never came can be brought back again', () => {
   G.S.vq['letter'] = { step: 4, done: true }
-  G.village!.st()
+  G.village.st()
   expect(G.S.vq['letter']).toEqual({ step: 3, done: false, recovery1179: true })
   G.S.vq['letter'] = { step: 4, done: true, rewarded1179: true }
-  G.village!.st()
+  G.village.st()
   expect(G.S.vq['letter']).toMatchObject({ done: true })
 })
 
@@ -43,7 +43,7 @@ test('the boy leads a cat that keeps up through the village, waits for others, a
   const live = (seconds: number, follow: boolean): void => {
     for (let i = 0; i < 20 * seconds; i++) {
       if (follow) t.at(guide.x * 32 + 40, guide.y * 32)
-      G.village!.update(0.05)
+      G.village.update(0.05)
     }
   }
   t.at(guide.x * 32 + 200, guide.y * 32)

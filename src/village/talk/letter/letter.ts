@@ -18,7 +18,7 @@ declare module '../../quests/quests.types' {
 
 /** Whom the letter has to be taken to next, while it is on its way. */
 export function addressee(): string | undefined {
-  const letter = G.village!.q('letter')
+  const letter = G.village.q('letter')
   return letter && !letter.done ? TRAIL[letter.step] : undefined
 }
 
@@ -30,14 +30,14 @@ function followTrail(p: Person, talk: () => void): boolean {
   const next = addressee()
   if (!next) return false
   if (p.id === next) {
-    G.village!.talkWith = p.id
+    G.village.talkWith = p.id
     G.people.meet(p.id)
     return tellStory({ p, first: false })
   }
   const asked = TRAIL.indexOf(p.id)
   if (asked < 0 || asked > TRAIL.indexOf(next)) return false
   const { name, home } = villager(next)!
-  G.village!.talkWith = p.id
+  G.village.talkWith = p.id
   G.ui.say(
     nameOf(p),
     `家书的事接着去找${name}，${home}那边。任务簿里也记着，没看清可以再来问我。`,
@@ -59,7 +59,7 @@ const WAITS: Record<string, string> = {
 }
 function waiting(quest: string): string | undefined {
   if (quest === 'letter') return addressee()
-  return quest === 'tea' && G.village!.q('tea')?.step === 0 ? 'tianshu' : WAITS[quest]
+  return quest === 'tea' && G.village.q('tea')?.step === 0 ? 'tianshu' : WAITS[quest]
 }
 /** "夜里19:10至次日05:00休息。" */
 function rest(): string {
@@ -71,7 +71,7 @@ export const installers = [
   installer('release1179', (u) => {
     u.extend('village', 'st', (prev) => () => {
       const S = prev()
-      const letter = G.village!.q('letter')
+      const letter = G.village.q('letter')
       // done, but the game was left before the reward came
       if (letter?.done && !letter.rewarded1179 && !S.vflags['villageMap'])
         Object.assign(letter, { done: false, step: 3, recovery1179: true })

@@ -50,7 +50,7 @@ function mayLead(p: Folk): boolean {
 
 function arrive(tour: Tour): void {
   const [, , place, line] = tour.route[tour.index]!
-  G.village!.talkWith = GUIDE
+  G.village.talkWith = GUIDE
   G.ui.say(nameOf({ id: GUIDE }), `到${place}啦！${line}`, undefined, () => {
     if (++tour.index >= tour.route.length) {
       tour.done = true
@@ -82,7 +82,7 @@ function lead(p: Folk, tour: Tour, dt: number): void {
 /** Lets the boy lead, or gives him back to his own day. */
 function escort(dt: number): void {
   const tour = G.S.v1179?.tour
-  const guide = G.village!.people.find(({ id }) => id === GUIDE)
+  const guide = G.village.people.find(({ id }) => id === GUIDE)
   const leads = tour && !tour.done && guide && mayLead(guide)
   if (led && (!leads || led !== guide)) {
     Object.assign(led, { busy: false, ti: undefined })
@@ -114,7 +114,7 @@ export const installers = [
     'release1179',
     (u) => {
       talkTurn('village tour', ({ p }, goOn) => {
-        const toy = p.id === GUIDE && !G.S.v1179?.tour && G.village!.q('dragonfly')
+        const toy = p.id === GUIDE && !G.S.v1179?.tour && G.village.q('dragonfly')
         if (!toy || (!toy.done && toy.step === 1)) return false
         offer(p, goOn)
         return true

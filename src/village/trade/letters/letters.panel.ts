@@ -49,7 +49,7 @@ function showOrders(): void {
   for (const button of document.querySelectorAll<HTMLElement>('[data-order]'))
     button.onclick = () => {
       const order = DATA.v114.orders.find(({ id }) => id === button.dataset['order'])
-      if (order && G.seasonTrade.deliver(order)) G.deed!.mailbox()
+      if (order && G.seasonTrade.deliver(order)) G.deed.mailbox()
     }
 }
 

@@ -78,7 +78,7 @@ function talks(name: string, person: Person): HubRow[] {
     row('后山柴刀 · 领取', '柴刀的事。', '去聊', () => {
       if (!G.mountain.smithTalk0180(person)) G.ui.say(name, '眼下没有待领取的柴刀。')
     }),
-    row('随便聊聊', '', '聊', () => G.village!.talkPlain(person)),
+    row('随便聊聊', '', '聊', () => G.village.talkPlain(person)),
   ]
 }
 
