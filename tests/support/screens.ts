@@ -13,6 +13,11 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.ui.hud()
     G.ui.toast('行囊满了，放不下的东西先替你收着，点左边的「暂存物品」领回。')
   },
+  'a head-up display beside a vehicle': ({ G }) => {
+    const veh = G.vehicles!.state()
+    veh.own.cart = 1
+    veh.park.cart = { map: G.world.id!, x: G.player.x, y: G.player.y, dir: 'right' }
+  },
   bag: ({ G }) => G.ui.menu('bag'),
   journal: ({ G }) => G.ui.menu('quest'),
   ...Object.fromEntries(
