@@ -19,7 +19,7 @@ function unroll(): void {
     ),
     'outskirts/town/first-look',
   )
-  panel.classList.add('u07p')
+  panel.querySelector('.pbox')!.classList.add('u07p')
   G.audio?.sfx('open')
 }
 
