@@ -14,6 +14,13 @@ export function stream(seed: number): () => number {
   }
 }
 
+/** One whole number out of three, always the same. Floors of the mine and saved names of the mountain hang on it. */
+export function hash3(a: number, b: number, c: number): number {
+  let h = Math.imul(a, 374761393) + Math.imul(b, 668265263) + Math.imul(c, 1442695041)
+  h = Math.imul(h ^ (h >>> 13), 1274126177)
+  return (h ^ (h >>> 16)) >>> 0
+}
+
 /** Chance repeats itself for tests and long runs; without a seed, the platform's again. */
 export function seedRandom(seed?: number): void {
   source = seed === undefined ? Math.random : stream(seed)

@@ -76,8 +76,8 @@ function thank(id: string): void {
   document.addEventListener('keydown', enter, true)
 }
 
-/** Hands over the reward; false keeps the chance. */
-const GRANTS: Record<Placement, () => boolean> = {
+/** Hands over the reward; the chance stays when the bag has no room. */
+const GRANTS: Record<Placement, () => void> = {
   bag: () => {
     const { slots } = DATA.ads.bag
     G.S.inv.push(...Array.from({ length: slots }, () => null))
@@ -87,22 +87,20 @@ const GRANTS: Record<Placement, () => boolean> = {
     G.ui.hud()
     G.ui.toast(`行囊多了 ${slots} 格，现在共 ${G.S.inv.length} 格。`, 2.6)
     if (G.ui.panelName === 'menu') G.bagPanels.bag('bag', true)
-    return true
   },
   daily: () => {
     const pool = G.ads!.pool()
-    if (!pool.length) return false
+    if (!pool.length) return
     const id = G.util.pick(pool)
     if (G.inv.add(id, 1, true)) {
       G.ui.toast('行囊满了，这份心意没装下，明天再来吧。', 2.6)
-      return false
+      return
     }
     advertRecord().dailyDay = dayNo()
     sound('success')
     G.ui.hotbar()
     if (G.ui.panelName === 'profile') G.ui.menu('profile')
     thank(id)
-    return true
   },
 }
 

@@ -3,7 +3,7 @@ import { installer } from '../../core/units'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import type { World } from '../../world/world.types'
-import { salted } from '../sky/noise'
+import { latticeHash } from '../../world/ground/noise'
 import { snowDepth } from '../winter/snow'
 import { type Stage, stage } from '../year/stage'
 import { pointsNear, REACH } from './near'
@@ -44,7 +44,7 @@ function grow(world: World): Tuft[] {
   for (let ty = 1; ty < map.h - 1; ty++)
     for (let tx = 1; tx < map.w - 1; tx++) {
       if (map.types?.[ty]?.[tx] !== 'G' || world.tileSolid(tx, ty) || world.diggable(tx, ty)) continue
-      const draw = minimal(1 + Math.floor(salted(tx, ty, world.id!.length) * 2147483645))
+      const draw = minimal(1 + Math.floor(latticeHash(tx, ty, world.id!.length) * 2147483645))
       draw() // the first numbers of neighbouring seeds are alike
       if (draw() >= 0.45) continue
       for (let n = draw() < 0.3 ? 2 : 1; n > 0; n--) {

@@ -2,10 +2,9 @@ import type { Ctx } from '../../core/core.types'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { fromPixels, surface } from '../../world/ground/surfaces'
-import { valueNoise } from '../../world/ground/noise'
+import { latticeHash, valueNoise } from '../../world/ground/noise'
 import { once } from '../light/glow'
 import { pave } from './clouds'
-import { salted } from './noise'
 
 const SEASONS = [1.15, 0.7, 1.4, 0.9]
 const WEATHER = { rain: 0.28, snow: 0.12, cloud: 0.05, sun: 0 }
@@ -37,7 +36,7 @@ function fogTile(n: number, threshold: number, seed: number): HTMLCanvasElement 
   const sums = new Float32Array(n * n)
   OCTAVES.forEach(({ cells, weight }, octave) => {
     const at = Float32Array.from({ length: cells * cells }, (_, i) =>
-      salted(i % cells, Math.floor(i / cells), octave + 1 + seed),
+      latticeHash(i % cells, Math.floor(i / cells), octave + 1 + seed),
     )
     for (let y = 0; y < n; y++)
       for (let x = 0; x < n; x++) {
@@ -134,7 +133,7 @@ function drawMist(
     if (!row) continue
     for (let tx = Math.max(0, Math.floor(cx / 32) - 1); tx <= (cx + vw) / 32 + 1; tx++) {
       if (!row[tx]) continue
-      const hv = salted(tx, ty, 9)
+      const hv = latticeHash(tx, ty, 9)
       if (hv < least) continue
       ctx.globalAlpha = Math.min(amount, 0.7) * (0.7 + 0.3 * Math.sin(0.4 * t + 11 * hv))
       const x = Math.round(32 * tx - cx - 32 + 10 * Math.sin(0.25 * t + 20 * hv))

@@ -1,11 +1,11 @@
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
-import { valueNoise } from '../../world/ground/noise'
+import { latticeHash, valueNoise } from '../../world/ground/noise'
 import { surface } from '../../world/ground/surfaces'
 import { thingsNear } from '../../world/things'
 import { once } from '../light/glow'
 import { fogAmount } from './fog'
-import { salted, wrap } from './noise'
+import { wrap } from './noise'
 
 const trees = thingsNear(
   (e) => !e.deco && !e.hidden && /^(tree_|willow|bamboo|n_pine|n_oak|n_chestnut)/.test(e.t),
@@ -48,10 +48,10 @@ const flecks = once(() => {
 })
 
 const motes = Array.from({ length: 26 }, (_, i) => ({
-  x: salted(i, 1, 5),
-  y: salted(i, 2, 5),
-  ph: 6.28 * salted(i, 3, 5),
-  sp: 0.5 + salted(i, 4, 5),
+  x: latticeHash(i, 1, 5),
+  y: latticeHash(i, 2, 5),
+  ph: 6.28 * latticeHash(i, 3, 5),
+  sp: 0.5 + latticeHash(i, 4, 5),
 }))
 function drawMotes(ctx: Ctx, vw: number, vh: number, cx: number, cy: number, k: number): void {
   const t = G.world.time
@@ -85,7 +85,7 @@ export function drawShafts(ctx: Ctx, vw: number, vh: number, cx: number, cy: num
   for (const e of trees(cx, cy, vw, vh)) {
     if (drawn.length >= most) break
     if (e.x < cx - 60 || e.x > cx + vw + 60 || e.y < cy - 20 || e.y > cy + vh + 200) continue
-    const hv = salted(Math.floor(e.x), Math.floor(e.y), 3)
+    const hv = latticeHash(Math.floor(e.x), Math.floor(e.y), 3)
     if (hv < 0.12) continue
     const size = BIG.test(e.t) ? 1 : 0.8
     const x = Math.round(e.x - cx + (hv - 0.5) * e.s.w * 0.45)

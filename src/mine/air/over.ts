@@ -5,19 +5,11 @@ import { random } from '../../core/random'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { thingsWhere } from '../../world/things'
+import type { Particle } from '../../world/world.types'
 import { inMine } from '../life/floor-now'
 import { drawSteam } from './steam'
 
-interface Bit {
-  x: number
-  y: number
-  vx: number
-  vy: number
-  g: number
-  t: number
-  life: number
-  c: string
-  s: number
+interface Bit extends Particle {
   /** A splinter's picture instead of a square. */
   spr?: string
 }
@@ -31,7 +23,7 @@ interface Effect {
   kind?: string
   glow?: number
 }
-export interface FallingRock {
+interface FallingRock {
   x: number
   y: number
   st: 'warn' | 'drop' | 'done'

@@ -2,6 +2,8 @@
  * Noise for baked grounds, hashed from coordinates: the same place always gives the same number. All results lie
  * in [0, 1).
  */
+import { hash3 } from '../../core/random'
+
 export type Noise = (x: number, y: number) => number
 
 const smooth = (f: number): number => f * f * (3 - 2 * f)
@@ -38,12 +40,8 @@ export function fractalNoise(seed: number): Noise {
   return (x, y) => 0.57 * a(x, y) + 0.29 * b(2.1 * x, 2.1 * y) + 0.14 * c(4.3 * x, 4.3 * y)
 }
 
-/** For whole numbers; the products wrap as 32-bit integers. Saved names of the mountain hang on it. */
-export function latticeHash(x: number, y: number, seed: number): number {
-  let h = (Math.imul(x, 374761393) + Math.imul(y, 668265263) + Math.imul(seed, 1442695041)) | 0
-  h = Math.imul(h ^ (h >>> 13), 1274126177)
-  return ((h ^ (h >>> 16)) >>> 0) / 4294967296
-}
+/** A stable share of 1 for two whole numbers; another seed gives others. */
+export const latticeHash = (x: number, y: number, seed: number): number => hash3(x, y, seed) / 4294967296
 /** Noise of world pixels with bends about `size` pixels long. */
 export function valueNoise(px: number, py: number, size: number, seed: number): number {
   const x = px / size
