@@ -154,6 +154,9 @@ function sourcesNow(): readonly LightSource[] {
   return [...sources, { x: G.player.x, y: G.player.y - 30, r: TORCH, win: false, torch: true }]
 }
 
+/** What a colour becomes when that much is dodged over it. */
+const lifted = (v: number, glow: number): number => Math.min(255, (v * 255) / (255 - glow))
+
 /** The light to lay over the picture now; null while the day does without. */
 function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): Hour | null {
   const { util } = G
@@ -174,7 +177,7 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
     // Days under clouds are cool and clear, not brown.
     const day: Rgb = rain ? [1.14 * r, 1.2 * g, 1.28 * b] : grey ? [1.05 * r, 1.06 * g, 1.15 * b] : colour
     colour = mix(day, rain ? [1.22 * r, 1.55 * g, 1.5 * b] : [1.26 * r, 1.34 * g, 1.3 * b], night)
-    if (!grey && !low) {
+    if (!grey) {
       early = earlyGlow() * (G.S.weather === 'cloud' ? 0.4 : 1)
       colour = mix(colour, EARLY, 0.8 * early)
     }
@@ -183,6 +186,12 @@ function hourNow(outdoor: boolean, low: boolean, lit: boolean, night: number): H
     if (low || darkest > limit) {
       const shown = Math.max(8 * dusk, 8 * dawn, 6 * (night - 0.02), (limit - darkest) / RAMP)
       colour = mix([255, 255, 255], colour, util.clamp(shown, 0, 1))
+    }
+    if (low) {
+      // The low sun without its own passes, or the land would turn dark when the level falls.
+      const [r, g, b] = lowSun({ colour, early, ...grading(), rain }, night)
+      colour = [lifted(colour[0], r), lifted(colour[1], g), lifted(colour[2], b)]
+      early = 0
     }
   }
   return {

@@ -53,6 +53,7 @@ function press(): void {
   if (step === 'add') {
     moments.dropped.push(moments.now)
     sound('splash', 1.3 + 0.13 * pot.added)
+    part(`.waiting > i:nth-child(${pot.added + 1})`).className = 'in'
   } else if (step === 'heat') {
     moments.fed = moments.now
     sound('twig')
@@ -85,6 +86,7 @@ function result(dish: string, stars: number, { n, aside }: { n: number; aside: n
       html`<div class="served">
         <div class="served-dish">${G.ui.icon(dish, 'big')}<span class="seal">成</span></div>
         <p>${WORDS[stars]}　得 ${name} ×${n}</p>
+        ${n === 1 && html`<p class="quiet">火候稳、盛得准，就能多得一份。</p>`}
         ${aside > 0 && html`<p class="quiet">背包已满，${name}×${aside}已暂存</p>`}
         <div class="served-acts">
           ${aside > 0 && html`<button class="btn" data-act="pend">查看暂存物品</button>`}
@@ -102,13 +104,14 @@ function result(dish: string, stars: number, { n, aside }: { n: number; aside: n
     }
 }
 
-const body = (): Markup => html`<div class="kitchen">
+const body = (things: readonly string[]): Markup => html`<div class="kitchen">
   <canvas width="${STOVE.w}" height="${STOVE.h}"></canvas>
   <div class="cook-side">
     <p class="cook-steps">${Object.values(STEPS).map(({ name }) => html`<i>${name}</i>`)}</p>
     <p class="cook-tip"></p>
+    <p class="waiting">${things.map((id) => html`<i>${G.ui.icon(id)}<b>${DATA.items[id]!.name}</b></i>`)}</p>
     <div class="gauge"><i></i><u></u></div>
-    <p class="lamps">${Array.from({ length: LAMPS }, () => html`<i></i>`)}</p>
+    <p class="lamps"><span>好火候</span>${Array.from({ length: LAMPS }, () => html`<i></i>`)}</p>
     <button class="btn pri cook-go"><b></b></button>
   </div>
 </div>`
@@ -143,9 +146,10 @@ function watch(mine: Meal): void {
 /** Cooks a dish; nothing is taken before it is served. */
 export function cookMeal(dish: string, needs: Needs): void {
   void G.assets.ready('cooking')
-  const panel = from(G.scrolls.scroll(DATA.items[dish]!.name, '', body(), NAME, null, stop), SOURCE)
+  const things = units(needs)
+  const panel = from(G.scrolls.scroll(DATA.items[dish]!.name, '', body(things), NAME, null, stop), SOURCE)
   panel.style.setProperty('--px', `${G.view.scale}px`)
-  meal = { dish, needs, panel, pot: new Pot(units(needs)), moments: { now: 0, dropped: [], fed: -9 } }
+  meal = { dish, needs, panel, pot: new Pot(things), moments: { now: 0, dropped: [], fed: -9 } }
   burn(true)
   showStep('add')
   part('.cook-go').onpointerdown = () => {
