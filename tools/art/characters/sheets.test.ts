@@ -1,7 +1,7 @@
 /** What the eye misses: cut-off cells, feet off the ground, colours the recolouring would mistake. */
 import { CAT_SHEET } from '../../../src/data/cat/sheet'
-import * as colours from './cat-colours'
-import { catCells } from './cat-sheet'
+import * as colours from './cat/colours'
+import { catCells } from './cat/sheet'
 import { kindOf } from './coats'
 import type { Picture } from '../kit/picture'
 import { PEOPLE } from './people'

@@ -4,9 +4,9 @@ import { noise } from '../kit/noise'
 import type { RGB } from '../kit/palette'
 import { Picture } from '../kit/picture'
 import { type Facing, type Place, placeIn } from '../kit/space'
-import { FUR, PALE } from './cat-colours'
-import { type Clip, CLIPS, poseOf } from './cat-poses'
-import { drawCat, type Pose, tailJoints } from './cat-rig'
+import { FUR, PALE } from './cat/colours'
+import { type Clip, CLIPS, poseOf } from './cat/poses'
+import { drawCat, type Pose, tailJoints } from './cat/rig'
 
 const CELL = { w: 40, h: 48, footX: 20, ground: 45 }
 const COLUMNS = 8

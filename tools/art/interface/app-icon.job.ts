@@ -1,5 +1,5 @@
-import { poseOf, CLIPS } from '../characters/cat-poses'
-import { drawCat } from '../characters/cat-rig'
+import { poseOf, CLIPS } from '../characters/cat/poses'
+import { drawCat } from '../characters/cat/rig'
 import { job } from '../kit/job'
 import { hex } from '../kit/palette'
 import { Picture } from '../kit/picture'

@@ -1,5 +1,5 @@
-import { CLIPS, poseOf } from '../characters/cat-poses'
-import { drawCat } from '../characters/cat-rig'
+import { CLIPS, poseOf } from '../characters/cat/poses'
+import { drawCat } from '../characters/cat/rig'
 import { drawIcon } from '../kit/icon'
 import { job } from '../kit/job'
 import { bayer, clouds } from '../kit/noise'

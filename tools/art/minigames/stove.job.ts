@@ -1,5 +1,5 @@
 /** The stove from close by: the fire in its mouth is the gauge, the pot above shows what is in it. */
-import { FUR, PALE } from '../characters/cat-colours'
+import { FUR, PALE } from '../characters/cat/colours'
 import { Figure } from '../kit/figure'
 import { disc } from '../kit/joinery'
 import { clamp, fbm, hash, noise } from '../kit/noise'

@@ -1,7 +1,7 @@
 /** The big tabby of the roofs: on all fours, heavy in the shoulders, with the frown that gives him away. */
-import { EAR_LINING, FUR, INK, PALE, SCARF } from '../../characters/cat-colours'
-import { CLIPS, poseOf } from '../../characters/cat-poses'
-import { drawCat, type Pose } from '../../characters/cat-rig'
+import { EAR_LINING, FUR, INK, PALE, SCARF } from '../../characters/cat/colours'
+import { CLIPS, poseOf } from '../../characters/cat/poses'
+import { drawCat, type Pose } from '../../characters/cat/rig'
 import { type RGB, tones } from '../../kit/palette'
 import { Picture } from '../../kit/picture'
 

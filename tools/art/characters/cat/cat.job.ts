@@ -1,6 +1,6 @@
-import { job } from '../kit/job'
-import { sheet } from '../kit/sheet'
-import { COLUMNS, catCells } from './cat-sheet'
+import { job } from '../../kit/job'
+import { sheet } from '../../kit/sheet'
+import { COLUMNS, catCells } from './sheet'
 
 export default job('cat', () => {
   const cells = catCells(),

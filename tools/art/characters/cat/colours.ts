@@ -1,7 +1,7 @@
 /** The cat's colours. The recolouring looks only at numbers, so each group obeys one rule:
  *  fur is warm and saturated, pale fur is nearly grey, everything else is dark, or saturated without being warm. */
-import type { Material } from '../kit/figure'
-import { hex, tones } from '../kit/palette'
+import type { Material } from '../../kit/figure'
+import { hex, tones } from '../../kit/palette'
 
 const line = hex('4a2634')
 export const FUR: Material = { line, tones: tones('a5502b c46c30 e48f3e f5b45f fdd48c') }

@@ -1,8 +1,8 @@
 /** The cat's sprite sheet: which clip and facing fills which of the 229 cells. */
-import { drawCat } from './cat-rig'
-import type { Facing } from '../kit/space'
-import { CLIPS, poseOf } from './cat-poses'
-import type { Picture } from '../kit/picture'
+import { drawCat } from './rig'
+import type { Facing } from '../../kit/space'
+import { CLIPS, poseOf } from './poses'
+import type { Picture } from '../../kit/picture'
 
 export const COLUMNS = 16
 type ClipName = keyof typeof CLIPS

@@ -1,7 +1,7 @@
 /** Every animation as data. A clip names only what differs from standing still: one value for all its cells,
  *  or `each` cell's own. `seenFrom` adjusts a clip for one facing. Units are pixels in the cat's own space. */
-import type { Pose } from './cat-rig'
-import type { Facing } from '../kit/space'
+import type { Pose } from './rig'
+import type { Facing } from '../../kit/space'
 
 interface PerCell<T> {
   each: readonly T[]

@@ -1,10 +1,10 @@
 /** What only the mountain asks of the cat: chopping, sweeping the staff, being knocked over and being poisoned. */
-import { job } from '../kit/job'
-import { hex } from '../kit/palette'
-import { Picture, stamp } from '../kit/picture'
-import type { Facing } from '../kit/space'
-import { type Clip, poseOf } from './cat-poses'
-import { drawCat } from './cat-rig'
+import { job } from '../../kit/job'
+import { hex } from '../../kit/palette'
+import { Picture, stamp } from '../../kit/picture'
+import type { Facing } from '../../kit/space'
+import { type Clip, poseOf } from './poses'
+import { drawCat } from './rig'
 
 const CELL = { w: 64, h: 56, footX: 32, ground: 51 }
 const FACINGS: Facing[] = ['down', 'right', 'left', 'up']

@@ -1,9 +1,9 @@
 /** What the mine asks of the cat: swinging the pick, a fright, dizziness, blowing on the fire striker. */
-import { job } from '../kit/job'
-import { tone, Picture, stamp } from '../kit/picture'
-import type { Facing } from '../kit/space'
-import { type Clip, poseOf } from './cat-poses'
-import { drawCat } from './cat-rig'
+import { job } from '../../kit/job'
+import { tone, Picture, stamp } from '../../kit/picture'
+import type { Facing } from '../../kit/space'
+import { type Clip, poseOf } from './poses'
+import { drawCat } from './rig'
 
 const CELL = { w: 72, h: 64, footX: 36, ground: 58 }
 const FACINGS: Facing[] = ['down', 'right', 'left', 'up']

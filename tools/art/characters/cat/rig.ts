@@ -1,6 +1,6 @@
 /** The cat's rig: one pose in the cat's own space (forward, right, up) is seen from any of the four facings. */
-import { Figure, type Joint, type Part } from '../kit/figure'
-import type { Picture } from '../kit/picture'
+import { Figure, type Joint, type Part } from '../../kit/figure'
+import type { Picture } from '../../kit/picture'
 import {
   joint,
   placeIn,
@@ -9,8 +9,8 @@ import {
   type ForwardRightUp,
   type ForwardUp,
   type Place,
-} from '../kit/space'
-import { BAMBOO, CAN, EAR_LINING, FUR, INK, IRON, PALE, SCARF, WATER, WOOD } from './cat-colours'
+} from '../../kit/space'
+import { BAMBOO, CAN, EAR_LINING, FUR, INK, IRON, PALE, SCARF, WATER, WOOD } from './colours'
 
 export interface Pose {
   hips: ForwardUp

@@ -1,9 +1,9 @@
 /** At the river: the cat dips a paw to splash a duck, and hops into the boat. Rows: down, right, left, up. */
-import { job } from '../kit/job'
-import { Picture } from '../kit/picture'
-import type { Facing } from '../kit/space'
-import { CLIPS, type Clip, poseOf } from './cat-poses'
-import { drawCat } from './cat-rig'
+import { job } from '../../kit/job'
+import { Picture } from '../../kit/picture'
+import type { Facing } from '../../kit/space'
+import { CLIPS, type Clip, poseOf } from './poses'
+import { drawCat } from './rig'
 
 const CELL = { w: 40, h: 48, footX: 20, ground: 44 }
 const FACINGS: Facing[] = ['down', 'right', 'left', 'up']
