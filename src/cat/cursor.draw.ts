@@ -74,7 +74,8 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
         }
       }
       // nothing is refused where the button has something else to do
-      if (!p || (!p.ok && thingAhead())) return
+      // nor does a cast go to the tile ahead
+      if (!p || p.kind === 'fish' || (!p.ok && thingAhead())) return
       if (GRID.has(p.kind) && G.world.id === 'farm') workGrid(ctx, p, cx, cy)
       const pulse = 0.5 + 0.2 * Math.sin(6 * G.world.time)
       const [x, y] = [p.tx * 32, p.ty * 32]

@@ -93,10 +93,10 @@ export const previews = (): Partial<Player> => {
       const p = P.toolPreview()
       const undo = p?.kind === 'untill'
       if (p?.ok && !undo) return p
+      const [tx, ty] = P.targetTile()
+      if (G.inv.sel()?.id === 'rod' && P.facingWater())
+        return { tx, ty, ok: true, kind: 'fish', label: '抛竿（按住蓄力）', item: 'rod' }
       if (G.S.settings.lazyMode) {
-        const [tx, ty] = P.targetTile()
-        if (G.inv.sel()?.id === 'rod' && P.facingWater())
-          return { tx, ty, ok: true, kind: 'fish', label: '抛竿（按住蓄力）', item: 'rod' }
         const other = otherTool(tx, ty)
         if (other) return other
       }

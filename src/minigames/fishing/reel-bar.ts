@@ -8,6 +8,7 @@ const WATER = 220
 /** Its picture's pixels beyond the reel: the column of the catch. */
 const COLUMN = 18
 const GAP = 20
+const ASIDE = 36
 /** Degrees that the fish leans toward where it is heading, and how fast it rights itself. */
 const NOSE = 32
 const RIGHTING = 1.5
@@ -23,7 +24,7 @@ function made(): NonNullable<typeof parts> {
     box,
     html`<div class="water"><i class="bar"></i><span class="fishicon"></span></div>
       <div class="prog"><u></u></div>
-      <p>按住「互动」<br />让竹框罩住鱼</p>`,
+      <p></p>`,
   )
   byId('hud').append(box)
   const part = (css: string): HTMLElement => box.querySelector<HTMLElement>(css)!
@@ -43,8 +44,8 @@ function place(box: HTMLElement): void {
       ? act.left - GAP * z - W * z
       : act.right + GAP * z + COLUMN * z
     : bob.x < G.player.x - 8
-      ? at - 60 * z - W * z
-      : at + 60 * z + COLUMN * z
+      ? at - ASIDE * z - W * z
+      : at + ASIDE * z + COLUMN * z
   const x = G.util.clamp(left, COLUMN * z + 8, innerWidth - wide)
   const wanted = act ? act.bottom - H * z - 40 * z : (bob.y - camera.y) * z - (H / 2) * z
   const lowest = byId('hotbar-wrap').getBoundingClientRect().top - H * z - 4
@@ -63,6 +64,9 @@ export function showReel(): void {
   const { box, frame, fish } = made()
   const { game, fish: kind } = G.fishing
   fill(fish, G.ui.icon(kind!.id))
+  // keys and pads have no such button
+  const hold = G.input.touch ? '按住「互动」' : '按住不放'
+  fill(box.querySelector('p')!, html`${hold}<br />让竹框罩住鱼`)
   frame.style.height = `calc(${Math.round(game!.size * WATER)} * var(--px))`
   lean = 0
   aim = game!.target
