@@ -18,6 +18,8 @@ export interface Thing {
 }
 
 const ways = new Map<string, string | true>()
+/** Kinds of things whose own word is always said in place of the usual one. */
+export const sayName = (kind: string): void => void ways.set(kind, true)
 /** What stands over a thing that leads elsewhere. */
 export function wayOf(e: Entity, label: string): string | undefined {
   const word = ways.get(e.act ?? '')

@@ -1,4 +1,4 @@
-import { loadStep, standing } from '../../core/declare'
+import { loadStep, sayName, standing } from '../../core/declare'
 import { guard } from '../../core/guard'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
@@ -73,6 +73,8 @@ function make(): Spaces {
     SP,
     defSpace: (id, def) => {
       SP[id] = Object.assign(def, { id })
+      // in a game one must see at once what the button would do
+      if (!def.peaceful) for (const name of Object.keys(def.labels ?? {})) sayName(KIND + name)
       Object.assign(MAPS, { [id]: mapOf(def) })
     },
     enterSpace: (id, there) => {

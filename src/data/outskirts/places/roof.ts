@@ -24,7 +24,8 @@ export const walkable = (tx: number, ty: number): boolean =>
 export const things: readonly SpaceObject[] = [
   { t: 'jw_G62', x: 3, y: 8.5, rect: [2.5, 7.6, 3.5, 8.4], act: 'jw_sp:ladder', nb: true },
   { t: 'jw_G59', x: 6.4, y: 5.6, rect: [4.4, 4.2, 8.4, 5.6], act: 'jw_sp:deck' },
-  { t: 'jw_G60', x: 12.4, y: 7.6, rect: [10.4, 6, 14.4, 7.6], act: 'jw_sp:hut' },
+  // leaves room before its door: the roof ends there
+  { t: 'jw_G60', x: 12.4, y: 7.6, rect: [10.4, 6, 14.4, 7.2], act: 'jw_sp:hut', sortDY: -0.4 },
   { t: 'jw_B32', x: 2.6, y: 4.8, rect: [1.7, 4.1, 3.5, 4.8], act: 'jw_sp:cote' },
   { t: 'jw_G63a', x: 9.5, y: 3.8, nb: true },
   { t: 'jw_G63b', x: 14.5, y: 4.2, nb: true },

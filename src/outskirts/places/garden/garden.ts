@@ -51,13 +51,14 @@ function status(): Markup | string {
         : watchers().some(({ sus }) => sus > 0.3)
           ? '被盯上了……'
           : ''
-  return word && html` <i>·</i> <span class="bad">${word}</span>`
+  const calm = !dog.alarm && !dog.awake
+  return word && html` <i>·</i> <span class="${calm ? 'good' : 'bad'}">${word}</span>`
 }
 function strip(): void {
   const taken = Object.keys(record().taken!).length
   const { carry } = scene
   G.spaces.spHud(
-    html`苏府菜园 <i>·</i> 已叼 <s style="--fill:${(100 * taken) / VEG.length}%"></s> <b>${taken}</b>/${VEG.length}
+    html`<span class="where">苏府菜园 <i>·</i></span> 已叼 <s style="--fill:${(100 * taken) / VEG.length}%"></s> <b>${taken}</b>/${VEG.length}
       <i>·</i> 筐里 <b>${record().stash!.length}</b> 棵 <i>·</i>
       ${carry ? html`嘴里 <b>${nameOf(carry)}</b>（送去墙洞边的筐）` : '金光圈里的菜能叼'}${status()}`,
   )

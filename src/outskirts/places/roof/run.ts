@@ -177,7 +177,7 @@ export function startChase(): void {
   if (!record.runTip) {
     record.runTip = 1
     const ways = ['点屏幕上半 / 下半换道', '矮的碎瓦堆按「扑」跳，高的烟囱和鸽子只能换道']
-    G.ui.toast([...ways, '风铃 = 分数，分数换钱（每天有上限）'].join('　'), 3.6)
+    G.ui.toast([...ways, '风铃 = 分数，分数换钱（每天有上限）'].join('　'), 6)
   }
   strip()
 }
