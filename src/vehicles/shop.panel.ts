@@ -72,11 +72,11 @@ function shop(): void {
   const rows = ORDER.map((key) => {
     const t = VEHICLES[key]
     const has = G.vehicles.has(key)
-    const spec =
+    const figures =
       t.kind === 'push'
         ? `车斗 ${t.cap} 件 · 货运`
         : `走得快 ${Math.round((t.mul - 1) * 100)}% · 车厢 ${t.slots} 格`
-    return html`<div class="irow">${icon(key)}<div class="irow-t"><b>${t.n} · ${spec}</b><span>${t.line}</span></div>
+    return html`<div class="irow">${icon(key)}<div class="irow-t"><b>${t.n} · ${figures}</b><span>${t.line}</span></div>
       <div class="irow-r"><span class="price">${has ? '已有' : price(key)}</span><button class="btn ${!has && 'pri'}" data-buy="${key}" ${
         has && html`disabled`
       }>${has ? '已有' : '订造'}</button></div></div>`
