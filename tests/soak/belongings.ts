@@ -8,6 +8,9 @@ const SCREENS: ((game: Inside) => void)[] = [
   ({ G }) => G.bagPanels.shedPanel(),
   ({ G }) => G.scrolls.granary?.('store'),
   ({ G }) => G.safeStore.showList(),
+  ({ G }) => G.mine.stashUI(),
+  ({ G }) => G.vehicles!.openBox('cart', true),
+  ({ G }) => G.vehicles!.openBox('trike', true),
 ]
 /** Buttons that use a thing up, or open what isn't about belongings. */
 const SPENDS = /吃掉|丢|展开|营造|翻开|烘|回收/

@@ -1,11 +1,19 @@
 import { stream } from '../../src/core/random'
 import type { GamePage, Look } from '../support/browser'
+import { owned } from '../support/owned'
 import { steer } from '../support/walk'
 import { anyLife, faults } from './inside'
+import { pastime } from './pastime'
 
-/** A tool counts as new until it is used, soil as sound; litter settles before the cat first sees the yard. */
+/** A tool counts as new until it is used, soil as sound, a room as empty until something stands there; litter settles before the cat first sees the yard. */
 const EXPECTED =
-  /^S\.(inv\.\d+\.dur: undefined|farm\.soil\.\S+\.r: undefined|farm\.debris|flags\.debris190: un)/
+  /^S\.(inv\.\d+\.dur: undefined|farm\.soil\.\S+\.r: undefined|v192\.shedFurn: un|farm\.debris|flags\.debris190: un)/
+
+/** Where it goes; the more often named, the more there is to do. */
+const PLACES = [
+  ...(['farm', 'yunxi', 'yunxi', 'houshan', 'jiaowai', 'jiaowai', 'mine', 'mine'] as const),
+  ...(['granary', 'cellar', 'garden', 'roof', 'toolroom193', 'garage220'] as const),
+]
 
 const LEFT = /context was destroyed|navigat/
 
@@ -118,6 +126,7 @@ export class Monkey {
       [busy ? 0 : 10, 'work', () => this.work()],
       [busy ? 0 : places[0] === 'yunxi' ? 16 : 1, 'talk', () => this.talk()],
       [busy ? 0 : 8, 'travel', () => this.travel()],
+      [busy ? 0 : 8, 'play', () => this.amuse()],
       [busy ? 0 : 2, 'plan', () => this.plan()],
       [4, 'key', () => this.key()],
       [1, 'late', () => this.late()],
@@ -332,16 +341,37 @@ export class Monkey {
 
   /** Leaves for another place, where it comes some hours later. */
   async travel(): Promise<void> {
-    const map = this.pick(['farm', 'yunxi', 'yunxi', 'houshan'] as const)
-    this.note(map)
+    const floor = 1 + this.below(50)
+    const place = this.pick(PLACES)
+    this.note(place === 'mine' ? `mine ${floor}` : place)
     await this.game.run(
-      ({ G, MAPS }, [map, hours]) => {
+      ({ G, MAPS }, [place, hours, floor]) => {
         if (!G.transition.busy) G.S.minutes = Math.max(G.S.minutes, Math.min(G.S.minutes + hours * 60, 1380))
-        G.warp({ map, ...MAPS[map]!.spawn })
+        G.outskirts!.unlock()
+        if (place === 'mine') G.mine.go(floor)
+        else G.warp({ map: place, ...MAPS[place]!.spawn })
       },
-      [map, this.below(6)] as const,
+      [place, this.below(6), floor] as const,
     )
     await this.pass(2000)
+  }
+
+  /** Goes fishing, cooking, sailing, driving or over the roofs, wherever that can be done. */
+  private async amuse(): Promise<void> {
+    const what = await this.game.run(pastime, this.chance())
+    this.note(what)
+    this.seen[what] = (this.seen[what] ?? 0) + 1
+    await this.pass(100)
+    if (what === 'ferry') return this.press('1')
+    if (what !== 'fish') return
+    await this.press('e')
+    for (let n = this.pick([0, 30]); n && (await this.game.run(({ G }) => !!G.fishing.st)); n--) {
+      const up = await this.game.run(({ G }) => {
+        const { st, game } = G.fishing
+        return st === 'bite' || (!!game && game.fish > game.bar)
+      })
+      await (up ? this.press('e') : this.pass(300))
+    }
   }
 
   /** Takes a building from the yard's deed, to build or to move it; where it goes is up to the next moves. */
@@ -436,12 +466,15 @@ export class Monkey {
   private async settle(): Promise<void> {
     for (let tries = 0; tries < 60; tries++) {
       const { busy, panel } = await this.game.run(({ G }) => ({
-        busy: G.transition.busy || !G.run.underWay || !/^(move|life)$/.test(G.player.state),
+        busy:
+          G.transition.busy || !G.run.underWay || !!G.occupation.now || !/^(move|life)$/.test(G.player.state),
         panel: G.ui.panelName,
       }))
       if (!busy) return
       // The pause alone has no key: the world stands still, and with it the keys.
-      if (panel === 'pause220') await this.game.tap('[data-do="resume"]')
+      if (await this.game.run(() => !!document.querySelector('#roof191-quit')?.getClientRects().length))
+        await this.game.tap('#roof191-quit')
+      else if (panel === 'pause220') await this.game.tap('[data-do="resume"]')
       else if (panel) await this.press(panel === 'summary' ? 'Enter' : 'Escape')
       await this.pass(500)
     }
@@ -493,14 +526,19 @@ export class Monkey {
   /** Leaves the page at once: what comes back must be what was there. */
   private async leaveAndReturn(): Promise<void> {
     this.moves.push('leave')
-    const before = await this.game.run(({ G }) => {
+    const { record, moved } = await this.game.run(({ G }) => {
       const { x, y, dir } = G.player
-      return JSON.stringify({ ...G.S, map: G.world.id, x, y, dir })
+      const moved = G.world.id === 'mine' || !!G.spaces.curSpace()?.back
+      return { moved, record: JSON.stringify({ ...G.S, map: G.world.id, x, y, dir }) }
     })
     await this.game.page.reload()
     await this.goOn()
-    const after = await this.game.run(() => (globalThis as { opened?: string }).opened!)
-    const changes = differences(JSON.parse(before), JSON.parse(after)).filter((line) => !EXPECTED.test(line))
+    const opened = await this.game.run(() => (globalThis as { opened?: string }).opened!)
+    const [before, after] = [JSON.parse(record), JSON.parse(opened)]
+    // Whoever left in a room or the mine goes on before its door, where other things come to pass at once.
+    const changes = moved
+      ? differences(owned({ G: { S: before } }), owned({ G: { S: after } }))
+      : differences(before, after).filter((line) => !EXPECTED.test(line))
     if (changes.length)
       throw new Error(`the save changed by being loaded:\n${changes.slice(0, 20).join('\n')}`)
   }

@@ -1,6 +1,6 @@
 /**
  * Lets monkeys play for as long as you like: `npm run soak -- 100 2000` plays 100 games from seed 2000 on, and
- * `npm run soak -- year 5` a whole year with seed 5.
+ * `npm run soak -- year 5` three whole years with seed 5.
  */
 import { availableParallelism } from 'node:os'
 import { build } from '../../tools/setup/build.mjs'

@@ -5,10 +5,15 @@ import { scale, type Weight } from '../support/weigh'
 import { rummage } from './belongings'
 import type { Monkey } from './monkey'
 
-const DAYS = 112
+const YEAR = 112
 const MOVES = 10
-/** Where a year must have led: maps, and the screens of trade, crafts and building. */
-const MUST = ['farm', 'house', 'yunxi', 'houshan', 'shop', 'bench', 'deed-catalog', 'plan']
+const YEARS = 3
+/** Where they must have led: maps, and the screens of trade, crafts and building. */
+const MUST = [
+  ...['farm', 'house', 'yunxi', 'houshan', 'jiaowai', 'mine', 'granary', 'cellar', 'garden', 'roof'],
+  ...['toolroom193', 'garage220', 'shop', 'bench', 'deed-catalog', 'plan'],
+  ...['fish', 'stove', 'ferry', 'ride'],
+]
 
 /** Runs in the page: everything stands and every way is open. */
 function builtYard({ G }: Inside, S: ReturnType<typeof lateGame>) {
@@ -16,6 +21,9 @@ function builtYard({ G }: Inside, S: ReturnType<typeof lateGame>) {
   for (const built of ['granaryBuilt', 'wood', 'bamboo', 'jiegao', 'storage', 'tea', 'forge'] as const)
     S.farm[built] = true
   Object.assign(S.flags, { deedReceived: true, deedSigned: true, gift: true, storyMill: true })
+  Object.assign(S.v190.jw, { open: true })
+  Object.assign(S.v190.veh.own, { cart: 1, trike: 1, mech: 1 })
+  Object.assign(S.v117, { gateOpen: true, hoist: true })
   S.v116.thicket = G.newState().v116.thicket + 3
   return S
 }
@@ -26,7 +34,7 @@ function lastingThings({ DATA }: Inside): string[] {
   return Object.keys(DATA.items).filter((id) => kinds.includes(DATA.items[id]!.type))
 }
 
-/** A year without a plan in one page, weighed at the end of each season; throws where it grows or loses a thing. */
+/** Three years without a plan in one page, weighed at the end of each season; throws where it grows or loses a thing. */
 export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePage>): Promise<Weight[]> {
   monkey.stays = true
   const weights: Weight[] = []
@@ -36,7 +44,7 @@ export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePag
     const lasting = await game.run(lastingThings)
     const date = () => game.run(({ G }) => G.term.absDay(G.S.year, G.S.season, G.S.day))
     const first = await date()
-    for (let day = 0; day < DAYS; day = (await date()) - first) {
+    for (let day = 0; day < YEARS * YEAR; day = (await date()) - first) {
       monkey.moves.push('out')
       await monkey.travel()
       await monkey.wander(MOVES)
@@ -57,9 +65,12 @@ export async function year(monkey: Monkey, open: (look: Look) => Promise<GamePag
   })
   const never = MUST.filter((place) => !Object.keys(monkey.seen).some((name) => name.startsWith(place)))
   if (never.length) throw new Error(`the monkey never came to ${never}`)
-  // The first season still fills what is kept; from then on nothing piles up.
-  const [, summer, , winter] = weights
-  const grown = Object.entries(winter!).filter(([what, now]) => now > summer![what as 'nodes'] * 1.1)
-  if (grown.length) throw new Error(`from summer to winter grew ${JSON.stringify(weights)}`)
+  // The first year still fills what is kept; from then on nothing piles up.
+  const [second, last] = [weights.slice(4, 8), weights.slice(8, 12)]
+  const most = (year: Weight[], what: keyof Weight) => Math.max(...year.map((weight) => weight[what]))
+  const grown = (Object.keys(weights[0]!) as (keyof Weight)[]).filter(
+    (what) => most(last, what) > most(second, what) * 1.1,
+  )
+  if (grown.length) throw new Error(`${grown} grew from year to year: ${JSON.stringify(weights)}`)
   return weights
 }
