@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { root } from '../../tools/setup/run.mjs'
 import type { Inside } from '../support/browser'
+import { owned } from '../support/owned'
 import { expect, test } from '../support/test'
 
 test('closing the page loses nothing, and the village is there when the screen clears', async ({ open }) => {
@@ -107,6 +108,9 @@ test('games kept from earlier versions go on by the title’s own buttons', asyn
     await game.goOn()
     const { year, season, day, copper } = JSON.parse(text).S
     expect(await game.run(({ G }) => G.S), name).toMatchObject({ year, season, day, copper })
+    const now = await game.run(owned)
+    const lost = Object.entries(owned({ G: JSON.parse(text) })).filter(([id, n]) => (now[id] ?? 0) < n)
+    expect(lost, name).toEqual([])
     await game.run(({ G }) => G.warp({ map: 'farm', x: 512, y: 346, dir: 'down' }))
     await game.until(({ G }) => G.world.id === 'farm' && !G.transition.busy)
     await game.pass(500)

@@ -64,6 +64,43 @@ function fillUp({ G }: Inside): void {
   ]
 }
 
+/** Runs in the page: the cat knows the town and the mine, and has been everywhere. */
+function seeTheWorld({ G, DATA }: Inside): void {
+  const { S } = G
+  const today = G.hooks.dayKey()
+  const { veh, jw, cats, haul, sp } = S.v190
+  G.outskirts!.unlock()
+  Object.assign(jw, { seen: { scroll: true }, chen: { fish: 3, door: true } })
+  Object.assign(veh.own, { cart: 1, trike: 1, mech: 1 })
+  Object.assign(veh.park, {
+    cart: { map: 'jiaowai', x: 300, y: 1040, dir: 'right' },
+    trike: { map: 'farm', x: 1000, y: 900, dir: 'down' },
+    mech: { map: 'garage220', x: 224, y: 200, dir: 'left' },
+  })
+  Object.assign(veh.store, { trike: { radish: 12, wood: 30 }, mech: { copper_ingot: 2 } })
+  veh.cargo = { wood: 8 }
+  cats['huahua'] = { fed: 6, last: today - 2, met: 1, gift: today - 1 }
+  Object.assign(haul, { done: { [`${today - 1}g1`]: true }, total: 236, count: 1 })
+  Object.assign(sp.granary, { pat: 60, day: today, today: 4, caught: 31, chest: 1 })
+  Object.assign(sp.cellar, { kite: 1 })
+  Object.assign(sp.garden, { dog: 3, cellar: 1, caught: 2, total: 14, stash: ['radish'] })
+  Object.assign(sp.roof, { chimes: { [`r1_${today - 3}`]: 1 }, letter: 2, won: 1, wins: 3, best: 41 })
+  G.outskirtsBook!.note('mijing', 'garden_cellar')
+
+  const relic = DATA.v117.relicOrder[0]!
+  Object.assign(S.v117, { gateOpen: true, hoist: true, chain: true, best: 37, tea: 40, oil: 200 })
+  Object.assign(S.v117, { stash: { copper_ore: 9, iron_ore: 4 }, album: { [relic]: 2 } })
+  Object.assign(S.v117.rest, { 5: { fixed: true }, 10: { fixed: true } })
+  S.v192.shedFurn = [{ id: 'furn_yarn_ball', x: 224, y: 188 }]
+  Object.assign(S.farm, { garage220: true })
+  for (const [id, n] of [
+    ['cm_fish', 2],
+    ['copper_pick', 1],
+  ] as const)
+    G.inv.hold182(id, n, true)
+  S.stats.fish = 52
+}
+
 async function sleep(game: GamePage, nights: number): Promise<void> {
   for (let n = 0; n < nights; n++) {
     await game.run(({ G }) => G.day.sleep())
@@ -85,6 +122,7 @@ try {
     await game.play(time === 'late' ? await game.run(lateGame) : undefined)
     await game.run(({ G }) => G.fieldCare.setOpt('remind', false))
     await game.run(time === 'late' ? fillUp : settleIn)
+    if (time === 'late') await game.run(seeTheWorld)
     await sleep(game, 3)
     const text = await game.run(({ G }) => localStorage.getItem(G.save.KEY))
     if (!text || game.messages.length)
