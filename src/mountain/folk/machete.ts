@@ -156,7 +156,10 @@ export const installers = [
         const today = G.hooks.dayKey()
         const { machete } = G.S.v116.order
         // he brings it up by himself once the cat can have one made; who asks earlier finds it at his desk
-        const due = machete === undefined ? putOff !== today && affordable() : machete === 'done' || ready()
+        const due =
+          machete === undefined
+            ? putOff !== today && affordable()
+            : ready() || (machete === 'done' && affordable(DATA.v116.machete.iron))
         const goOn = (): void => {
           putOff = today
           next()
