@@ -59,6 +59,17 @@ test('out of reach or behind a wall: the cat gets on where it stands, or is told
   expect([V().mounted(), t.said.at(-1)]).toEqual([null, '车停在那边，走近些。'])
 })
 
+test.each([
+  ['up', -1],
+  ['down', 1],
+] as const)('let go of, a cart pushed %s has its bed on the far side of the cat', (dir, side) => {
+  own('cart', 600, 600)
+  V().mount()
+  G.player.place(600, 600, dir)
+  V().dismount()
+  expect(Math.sign(V().waiting()[0]!.y - G.player.y)).toBe(side)
+})
+
 test('wheels go along to the village and stay before every other door', async () => {
   own('cart', 600, 600)
   V().mount()

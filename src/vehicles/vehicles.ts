@@ -167,6 +167,10 @@ function pullOut(at: Parked): void {
   }
 }
 
+/** Whoever lets go of a cart stands at its handle: away from the viewer the bed is behind the cat, else before it. */
+const bedFrom = (key: VehicleKey, dir: Dir): number =>
+  key !== 'cart' || sideways(dir) ? 2 : dir === 'up' ? -28 : 26
+
 const parked: Waiting[] = []
 function sync(): void {
   parked.length = 0
@@ -176,7 +180,7 @@ function sync(): void {
     const at = park[key]
     if (!own[key] || key === on || at?.map !== G.world.id) continue
     parked.push({
-      ...{ x: at.x, y: at.y + 2, name: VEHICLES[key].n },
+      ...{ x: at.x, y: at.y + bedFrom(key, at.dir), name: VEHICLES[key].n },
       draw: (ctx) => drawParked(ctx, key, at),
       shadow: (ctx) => shadowParked(ctx, key, at),
     })

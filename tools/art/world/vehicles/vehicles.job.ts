@@ -36,8 +36,8 @@ function ride(key: 'trike' | 'mech', make: (turn: number) => Model): Outputs {
   return out
 }
 
-/** The cat's foot is so far behind the handle. */
-const ARM = 8
+/** The cat's foot is so far behind the handle; seen from behind farther, or its head would hide the bed. */
+const ARM = { E: 8, S: 8, N: 28 } as const
 const SIZE = { E: [86, 74], S: [68, 92], N: [68, 84] } as const
 function push(): Outputs {
   const out: Outputs = {}
@@ -46,8 +46,8 @@ function push(): Outputs {
     const heading = HEADING[view]
     const a = (heading * Math.PI) / 180
     const foot = [
-      anchor[0] + cat[0] + ARM * Math.cos(a),
-      anchor[1] + cat[1] + Math.round(ARM * 0.58 * Math.sin(a)),
+      anchor[0] + cat[0] + ARM[view] * Math.cos(a),
+      anchor[1] + cat[1] + Math.round(ARM[view] * 0.58 * Math.sin(a)),
     ] as const
     const look = { w: SIZE[view][0], h: SIZE[view][1], foot, heading }
     out[path(`cart_${view}_sh`)] = cart(0).shadow(look)
