@@ -74,10 +74,37 @@ try {
   await keep(phone, 'calendar')
   await visit(phone, 'village', { map: 'yunxi', x: 900, y: 940, dir: 'left' }, {})
   await visit(phone, 'mountain', { map: 'houshan', x: 1900, y: 1395, dir: 'right' }, { minutes: 600 })
+  await phone.run(({ G }) => {
+    G.outskirts!.st().seen.scroll = true
+  })
+  await visit(phone, 'town', { map: 'jiaowai', x: 1500, y: 1060, dir: 'right' }, { minutes: 1000 })
+  await phone.run(({ G }) => G.spaces.enterSpace('roof', [19, 5.6, 'right']))
+  await phone.until(({ G }) => G.world.id === 'roof' && !G.transition.busy)
+  await phone.run(({ G }) => {
+    G.ui.closeAll()
+    G.player.place(22 * 32, 5.6 * 32, 'right')
+  })
+  await phone.page.waitForTimeout(5000)
+  await keep(phone, 'roofs')
   await visit(phone, 'winter', { map: 'yunxi', x: 400, y: 400, dir: 'down' }, { season: 3, minutes: 1110 })
   await phone.run(({ G }) => G.bigmap.show())
   await phone.page.waitForTimeout(800)
   await keep(phone, 'map')
+  await phone.run(({ G }) => {
+    G.ui.closeAll()
+    G.bigmap.hide()
+    G.inv.add('oil_lamp', 1, true)
+    Object.assign(G.mine.Q(), { oil: 180, hoist: true, rest: { 5: { fixed: true } } })
+    G.mine.go(5)
+  })
+  await phone.until(({ G }) => G.world.id === 'mine' && !G.transition.busy)
+  await phone.until(({ G }) => G.ui.dlg)
+  await phone.run(({ G }) => {
+    while (G.ui.dlg) G.ui.advance()
+    G.player.place(19.5 * 32, 14.6 * 32, 'right')
+  })
+  await phone.page.waitForTimeout(4000)
+  await keep(phone, 'mine')
 } finally {
   await browser.close()
   await server.close()
