@@ -37,6 +37,7 @@ export const installers = [
       ownPlaces: true,
       spot: free,
       no: '这一格放不下，换一格。',
+      bar: { wall: '点墙上亮着的一格', floor: '点地上亮着的一格', stop: '不摆了' },
       taken: (piece) => {
         if (!stands(piece)) return false
         askSpare(piece.id)

@@ -11,7 +11,8 @@ let bar: HTMLElement | null = null
 export function showBar(piece: FurnDef | null): void {
   if (typeof document === 'undefined') return
   document.body.classList.toggle('hp181', !!piece)
-  if (!piece) return
+  const words = roomHere()?.bar
+  if (!piece || !words) return
   if (!bar) {
     bar = document.createElement('div')
     bar.id = 'hp181'
@@ -19,7 +20,7 @@ export function showBar(piece: FurnDef | null): void {
   }
   fill(
     bar,
-    html`<b>摆放 · ${piece.name}</b><span>点${piece.layer === 'wall' ? '墙' : '地'}上亮着的一格</span><button class="btn">不摆了</button>`,
+    html`<b>摆放 · ${piece.name}</b><span>${words[piece.layer === 'wall' ? 'wall' : 'floor']}</span><button class="btn">${words.stop}</button>`,
   )
   bar.querySelector('button')!.onclick = () => {
     G.audio?.sfx('ui')

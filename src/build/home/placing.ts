@@ -23,6 +23,8 @@ export interface Room {
   ownPlaces?: true
   /** What a press on a tile that isn't free says. */
   no: string
+  /** What the bar says while a piece for the wall or the floor looks for its tile, and its way out. */
+  bar: Record<'wall' | 'floor' | 'stop', string>
   /** Deals with a piece from the bag for which the room has no use; false when there is one. */
   taken: (piece: FurnDef) => boolean
   /** Notes where a piece stands now and takes it from where it was; false, with a word, when it can't. */

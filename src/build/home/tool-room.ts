@@ -126,6 +126,7 @@ export const installers = [
         tiles: [1, 1, 13, 9],
         spot,
         no: '这里放不下，请留出门口与柜架。',
+        bar: { wall: '点后墙亮格 · 门口留空', floor: '点地上亮格 · 门口留空', stop: '取消' },
         taken: () => false,
         put: ({ id }, from, at) => {
           const list = pieces()
