@@ -4,6 +4,7 @@ import { DATA } from '../data'
 import { AUTUMN } from '../data/seasons'
 import { VILLAGE } from '../data/village-name'
 import { G } from '../game'
+import { wishes } from './guide/wishes'
 import { html } from './kernel/html'
 import { from, sound } from './kernel/page'
 
@@ -73,6 +74,10 @@ function journal(): void {
     : html`<p class="empty">手上没有委托。村里的人有事，会当面托你。${
         !G.S.flags['visitedVillage'] && html`<br />沿小路一直往东，过了桥就是${VILLAGE}。`
       }</p>`
+  const mind = wishes()
+  const wanted =
+    mind.length > 0 &&
+    html`<div class="jr-wish"><h3>心里惦记着</h3>${mind.map((text) => html`<p>${text}</p>`)}</div>`
   const settled =
     done.length > 0 &&
     html`<div class="jr-done"><h3>已了结</h3>${done.map(
@@ -81,7 +86,7 @@ function journal(): void {
   const talk = !!G.talkLog.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
   const count = active.length ? `${active.length} 件在办` : ''
   const panel = from(
-    G.scrolls.scroll('委托', count, html`${list}${settled}${talk}`, 'book', 'ink_hills'),
+    G.scrolls.scroll('委托', count, html`${list}${wanted}${settled}${talk}`, 'book', 'ink_hills'),
     'interface/journal',
   )
   panel.querySelector('.jr-log')?.addEventListener('click', () => {

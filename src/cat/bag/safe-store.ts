@@ -132,7 +132,8 @@ export const installers = [
       claim: () => G.safeStore.claim(),
     })
     talkTurn('goods kept', (_, goOn) => {
-      if (!G.safeStore.pendN()) return false
+      // a bag that is still full has room for none of it: the talk goes on
+      if (!Object.keys(G.safeStore.pend()).some((id) => G.safeStore.fits([[id, 1]]))) return false
       G.ui.choice('有保留的委托或教学奖励', [
         ['补领奖励', () => G.safeStore.claim()],
         ['继续交谈', goOn],

@@ -6,6 +6,7 @@ import { G } from '../../game'
 import { talkTurn } from '../../village/talk/turns'
 import { hasMet } from '../../village/talk/whereabouts'
 import type { Line } from '../interface.types'
+import { arrivals } from './wishes'
 
 const MILLER = 'tianshu'
 const MILL_YARD = [2060.8, 1651.2] as const
@@ -72,6 +73,16 @@ const tales = (): [news: boolean, lines: Line[]][] => {
           `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
         ],
         ['cat', '喵呜……', '【后山……那边会有什么呢。】'],
+      ],
+    ],
+    [
+      !G.outskirts.opened(),
+      [
+        [
+          miller,
+          `你听，村东头静得很，没有车轴声。去云溪郊外的路口，横着钱掌柜一车粮。他每季${arrivals().map(G.util.dayName).join('、')}来村口，一收三天。卖他一点，面粉也行，他就叫人把车挪开。`,
+        ],
+        ['cat', '喵。', '【云溪郊外。先找钱掌柜。】'],
       ],
     ],
   ]

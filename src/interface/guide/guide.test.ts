@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import type { Soil } from '../../core/saves/state'
 import type { MapId } from '../../data/maps'
+import { wishes } from './wishes'
 import { G } from '../../game'
 import { roadClue } from './arrival-story'
 
@@ -148,4 +149,23 @@ test('the road to the mountain always tells the next thing to do', () => {
   }
   Object.assign(G.S, { v117: { gateOpen: true } })
   expect(roadClue()).toBe('')
+})
+
+test('there is always something to want, and nothing that is done already', () => {
+  t.date(0, 13)
+  const told = (): string => wishes().join('\n')
+  expect(told()).toContain('竹钓竿')
+  G.S.stats.fish = 1
+  expect(told()).toContain('鱼饭')
+  G.S.v191.codex = { got: { cm_fish: 1, oil_lamp: 1 }, fish: {} }
+  G.S.flags['storyMill'] = true
+  expect(told()).toBe('村东路口横着钱掌柜的粮车。他今天就在村口收粮，卖他一点面粉或黄豆，路就通了。')
+  t.date(0, 15)
+  expect(told()).toContain('他廿五来村口收粮')
+  t.date(0, 28)
+  expect(told()).toContain('他下一季十二来村口收粮')
+  G.outskirts.unlock()
+  expect(told()).toContain('村东的路通了')
+  G.S.v117.gateOpen = true
+  expect(wishes()).toHaveLength(2)
 })

@@ -42,7 +42,7 @@ function rows(): HubRow[] {
     return {
       icon: id,
       name: `${nameOf(id)} ×${held}`,
-      desc: '矿料熔成锭再卖更贵。',
+      desc: DATA.v117.smelt[id] ? '矿料熔成锭再卖更贵。' : '熔矿烧的，自己也留几块。',
       price: `${price} 文 / 块`,
       btns: [
         { t: '卖 1', off: left < 1, fn: () => sell(id, 1, price) },
