@@ -468,7 +468,8 @@ export class Monkey {
       const { busy, panel } = await this.game.run(({ G }) => ({
         busy:
           G.transition.busy || !G.run.underWay || !!G.occupation.now || !/^(move|life)$/.test(G.player.state),
-        panel: G.ui.panelName,
+        // Whoever plans a building with a line in the water fishes on afterwards.
+        panel: G.ui.panelName ?? (G.deed.placing ? 'plan' : null),
       }))
       if (!busy) return
       // The pause alone has no key: the world stands still, and with it the keys.
