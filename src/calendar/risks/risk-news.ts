@@ -35,13 +35,18 @@ function tell({ key, festival }: News): void {
   if (festival) record.known[`fest_${festival.name}`] = true
 }
 
-/** The chore each villager spoke of last; one remark a chore. */
-const remarked = new Map<string, unknown>()
+/** What each villager said of a chore last: not again before some other talk has gone by. */
+const remarked = new Map<string, string>()
+const lately = (villager: string): boolean => {
+  const chat = G.S.dlg?.[villager] as { hist?: string[] } | undefined
+  return !!chat?.hist?.includes(`v115_task_${villager}`)
+}
 function remark(villager: string): string | null {
   const person = G.village.people.find(({ id }) => id === villager)
   const chore = person && G.villageLife.life.task(person)
-  if (!chore?.say || remarked.get(villager) === chore || random() >= CHORE_CHANCE) return null
-  remarked.set(villager, chore)
+  const again = remarked.get(villager) === chore?.say && lately(villager)
+  if (!chore?.say || again || random() >= CHORE_CHANCE) return null
+  remarked.set(villager, chore.say)
   return chore.say
 }
 
