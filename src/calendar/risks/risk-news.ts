@@ -44,7 +44,7 @@ const lately = (villager: string): boolean => {
 function remark(villager: string): string | null {
   const person = G.village.people.find(({ id }) => id === villager)
   const chore = person && G.villageLife.life.task(person)
-  const again = remarked.get(villager) === chore?.say && lately(villager)
+  const again = (remarked.get(villager) ?? chore?.say) === chore?.say && lately(villager)
   if (!chore?.say || again || random() >= CHORE_CHANCE) return null
   remarked.set(villager, chore.say)
   return chore.say
