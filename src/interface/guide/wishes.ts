@@ -11,6 +11,7 @@ function nextArrival(): string {
   const day = arrivals().find((one) => one > G.S.day)
   return day ? `${G.util.dayName(day)}来村口收粮` : `下一季${G.util.dayName(arrivals()[0]!)}来村口收粮`
 }
+const beenToTown = (): boolean => !!G.S.v190.jw.seen['scroll']
 const had = (id: string): boolean => !!G.S.v191.codex?.got[id]
 const cooked = (): boolean => Object.keys(G.S.v191.codex?.got ?? {}).some((id) => id.startsWith('cm_'))
 
@@ -39,18 +40,29 @@ const WISHES: readonly (() => string | false)[] = [
     !!G.S.flags['storyMill'] &&
     !G.outskirts.opened() &&
     `村东路口横着钱掌柜的粮车。他${nextArrival()}，卖他一点面粉或黄豆，路就通了。`,
-  () => G.outskirts.opened() && !G.S.v190.jw.seen['scroll'] && '村东的路通了。一直往东走，就是云溪郊外。',
+  () => G.outskirts.opened() && !beenToTown() && '村东的路通了。一直往东走，就是云溪郊外。',
   () => {
     const { best, gateOpen } = G.S.v117
     return gateOpen && best < 5 && `旧矿洞下到第 ${Math.max(1, best)} 层了。再往下走走，兴许有能歇脚的地方。`
   },
   () =>
-    !!G.S.v190.jw.seen['scroll'] &&
-    !Object.keys(G.S.v190.veh.own).length &&
-    '找林二木造一辆手推车，就能接郊外委托板上的货。',
+    beenToTown() && !Object.keys(G.S.v190.veh.own).length && '找林二木造一辆手推车，就能接郊外委托板上的货。',
   () => {
     const { best, hoist } = G.S.v117
     return best >= 5 && !hoist && '在矿洞口装一架辘轳，坐吊篮就能直接下到歇脚台。'
+  },
+  () =>
+    beenToTown() &&
+    !G.S.v190.sp.granary.day &&
+    '裕丰粮仓闹老鼠。白天从郊外粮仓的门进去，扑着一只是一只的赏钱。',
+  () =>
+    beenToTown() &&
+    !G.outskirtsBook.have('maoyou') &&
+    '郊外有几只野猫。带上小鱼干，慢慢走过去，兴许肯做朋友。',
+  () => beenToTown() && !G.S.v190.sp.roof.best && '瓦檐巷有架竹梯，通到屋顶上。不知道上头跑不跑得开。',
+  () => {
+    const { best, hoist } = G.S.v117
+    return hoist && best < 60 && `旧矿洞下到第 ${best} 层了。听说越往下，矿越好。`
   },
 ]
 const MOST = 3
