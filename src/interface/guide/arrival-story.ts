@@ -1,7 +1,7 @@
 import { VILLAGE } from '../../data/village-name'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
-import { WINTER } from '../../data/seasons'
+import { AUTUMN, WINTER } from '../../data/seasons'
 import { G } from '../../game'
 import { talkTurn } from '../../village/talk/turns'
 import { hasMet } from '../../village/talk/whereabouts'
@@ -209,7 +209,7 @@ export const installers = [
           done: paid,
           desc: paid
             ? '已交清。'
-            : `秋 ${due} 日前交 ${amount} 斛${bean}（或折 ${sum} 文）。种下豆子，收成后到小院信箱办理。`,
+            : `秋 ${due} 日前交 ${amount} 斛${bean}（或折 ${sum} 文）。${S.season < AUTUMN ? '种下豆子，收成后' : ''}到小院信箱办理。`,
         },
         {
           name: '后山旧路',
