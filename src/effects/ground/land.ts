@@ -142,7 +142,12 @@ export function drawSeason(ctx: Ctx): void {
   if (plan?.season && map) {
     // What is still being painted: it must not be green for a moment.
     const { stage, snow } = plan.season
-    ctx.fillStyle = stage === 'bare' ? `rgba(206,218,232,${Math.min(0.9, 2 * snow)})` : 'rgba(214,184,104,.3)'
+    const white = stage === 'bare' && snow > 0
+    ctx.fillStyle = white
+      ? `rgba(206,218,232,${Math.min(0.9, Math.max(0.5, 2 * snow))})`
+      : stage === 'bare'
+        ? 'rgba(158,146,124,.6)'
+        : 'rgba(214,184,104,.3)'
     ctx.fillRect(0, 0, map.w * 32, map.h * 32)
   }
   for (const [key, { season }] of pieces) {
