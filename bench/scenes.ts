@@ -53,7 +53,7 @@ export async function lightOfMine({ G }: Inside): Promise<number> {
   world.drawLight = (...view) => {
     player.x = x + 60 * Math.sin(1.6 * world.time)
     const start = performance.now()
-    drawLight!(...view)
+    drawLight(...view)
     times.push(performance.now() - start)
   }
   await new Promise((done) => setTimeout(done, 4000))

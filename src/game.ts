@@ -1,159 +1,144 @@
-import type {
-  Assets,
-  Camera,
-  Cats,
-  Clock,
-  Creation,
-  Day,
-  InputDevices,
-  Lifecycle,
-  MemoryTrim,
-  Run,
-  SaveModule,
-  SceneWarm,
-  StartGame,
-  Stick,
-  StickSettings,
-  TitleFx,
-  Transition,
-  View,
-  ErrorRecord,
-  GroundRelease,
-} from './core/core.types'
+import type { Creation } from './core/core.types'
+import type { ErrorRecord } from './core/errors'
+import type { Lifecycle } from './core/lifecycle'
+import type { Run } from './core/loop'
+import type { SceneWarm, GroundRelease, MemoryTrim } from './core/memory'
 import type { Util } from './core/util'
+import type { InputDevices } from './core/input/input'
+import type { Stick } from './core/input/stick'
+import type { StickSettings } from './core/input/stick.panel'
+import type { SaveModule } from './core/saves/saves'
+import type { StartGame } from './core/saves/start-game'
 import type { State } from './core/saves/state'
+import type { Camera } from './core/screen/camera'
+import type { Assets } from './core/screen/pictures'
+import type { View } from './core/screen/view'
+import type { Day } from './core/time/day'
+import type { Transition } from './core/time/fade'
+import type { Cats } from './core/title/coats'
+import type { TitleFx } from './core/title/title'
 import type { Journey, Travel } from './world/travel'
+import type { World } from './world/world.types'
+import type { TerrainModule } from './world/ground/corner-terrain'
+import type { BigMap } from './world/map/big-map'
+import type { MinimapShape } from './world/map/minimap'
 import type { Spaces } from './world/spaces/spaces.types'
-import type { BigMap, TerrainModule, World } from './world/world.types'
-import type {
-  Acts,
-  BagPanels,
-  BuildingScreens,
-  Equip,
-  FieldStores,
-  HandFeel,
-  Inv,
-  LoadPace,
-  Player,
-  Reach,
-  Reticle,
-  Rewards,
-  SafeStore,
-  SingleLoad,
-  Sorting,
-  Vault,
-  WoodStore,
-} from './cat/cat.types'
-import type {
-  ConfirmOptions,
-  Guide,
-  GuideBook,
-  Layout,
-  Options,
-  Ui,
-  InkScroll,
-  MinimapShape,
-  PauseButtons,
-  ProfileParts,
-} from './interface/interface.types'
+import type { BagPanels, BuildingScreens, FieldStores, Player } from './cat/cat.types'
+import type { Reach } from './cat/held-target'
+import type { Acts } from './cat/interact'
+import type { HandFeel } from './cat/reach'
+import type { Reticle } from './cat/reticle.draw'
+import type { Inv } from './cat/bag/bag'
+import type { CarryDrawing } from './cat/bag/carry.draw'
+import type { Carrying, SingleLoad, LoadPace } from './cat/bag/load'
+import type { Rewards, SafeStore } from './cat/bag/safe-store'
+import type { Sorting } from './cat/bag/sorting'
+import type { Granary } from './cat/bag/stores'
+import type { WoodStore } from './cat/bag/wood'
+import type { Equip } from './cat/bag/worn'
+import type { Vault } from './cat/steps/vault'
+import type { Ui, InkScroll } from './interface/interface.types'
+import type { Layout } from './interface/layout'
+import type { Options } from './interface/options'
+import type { PauseButtons } from './interface/pause'
+import type { ProfileParts } from './interface/profile.panel'
 import type { Codex } from './interface/guide/codex'
-import type { Handbook } from './interface/guide/handbook.panel'
+import type { Guide } from './interface/guide/guide'
+import type { Handbook, GuideBook } from './interface/guide/handbook.panel'
+import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Markers } from './interface/guide/markers.draw'
-import type {
-  CropTerms,
-  CropVisual,
-  Farm,
-  FarmLayer,
-  FieldCare,
-  InkYard,
-  ResourceSpots,
-  SoilChip,
-  Yard,
-} from './farm/farm.types'
+import type { ConfirmOptions } from './interface/kernel/confirm'
+import type { CropTerms } from './farm/crop-seasons'
+import type { CropVisual } from './farm/crop-status'
+import type { Farm, FarmLayer, FieldCare, Yard } from './farm/farm.types'
 import type { Growth } from './farm/growth'
 import type { Fertility } from './farm/harvest'
+import type { InkYard } from './farm/ink'
 import type { YardObjects } from './farm/objects'
+import type { SoilChip } from './farm/soil-chip'
 import type { Canals, WaterReach } from './farm/water-works/canals'
 import type { Gates } from './farm/water-works/gates'
 import type { Wells } from './farm/water-works/wells'
 import type { Boulders } from './farm/wild-land/boulders'
+import type { ResourceSpots } from './farm/wild-land/litter-spots'
 import type { Shoots } from './farm/wild-land/shoots'
-import type { CarryDrawing } from './cat/bag/carry.draw'
-import type { Carrying } from './cat/bag/load'
-import type { Granary } from './cat/bag/stores'
-import type { Calendar, Heating, Risks, Term } from './calendar/calendar.types'
+import type { Calendar, Risks, Term } from './calendar/calendar.types'
+import type { Heating } from './calendar/hearth'
 import type { Benches, BenchScreens, ForgeScreen } from './build/bench.panel'
 import type { Catalog } from './build/catalog.panel'
 import type { Crafting, Skills } from './build/crafts'
 import type { DeedPage } from './build/deed-page.panel'
-import type { FramePasses, GroundBake, LitSprites } from './effects/effects.types'
-import type { Quality } from './effects/quality'
-import type { Furnisher } from './build/home/placing'
 import type { Available, MaterialStore } from './build/materials'
-import type { BuildingPlan } from './build/plan/placing'
 import type { YardThings } from './build/yard-things'
+import type { Furnisher } from './build/home/placing'
+import type { BuildingPlan } from './build/plan/placing'
 import type { DecorRecords, YardDecor } from './build/yard/decor'
 import type { FenceSprites } from './build/yard/fence-sprites'
 import type { YardLayout } from './build/yard/layout'
 import type { TapPlacement } from './build/yard/tap'
+import type { FramePasses, GroundBake, LitSprites } from './effects/effects.types'
+import type { Quality } from './effects/quality'
 import type { DayColour } from './effects/sky/sun'
-import type { Mailbox } from './interface/guide/mailbox.panel'
 import type { Mine } from './mine/mine.types'
-import type {
-  Injuries,
-  MacheteTalk,
-  MountainDay,
-  MountainFolk,
-  Rescue,
-  WildLife,
-} from './mountain/mountain.types'
-import type { Fishing } from './minigames/fishing/fishing'
-import type { OccupationModule } from './minigames/occupation'
-import type { Outskirts } from './outskirts/outskirts.types'
-import type { Ducks } from './outskirts/river/ducks'
-import type { Ferry } from './outskirts/river/ferry'
-import type { Adverts } from './platform/adverts'
-import type { PlatformBridge } from './platform/bridge'
-import type { CloudSaves } from './platform/cloud'
-import type { Cargo } from './vehicles/cargo'
-import type { Box } from './vehicles/box.panel'
-import type { CarpentersShop } from './vehicles/shop.panel'
-import type { Vehicles } from './vehicles/vehicles'
-import type { AudioModule } from './sound/sound.types'
-import type { IllustratedBook } from './outskirts/book/book'
-import type { WildCats } from './outskirts/cats/cats'
-import type { Haulage } from './outskirts/trade/haul'
-import type { TownTrade } from './outskirts/trade/trade.panel'
-import type { YearLetter } from './village/feasts/year-letter.panel'
-import type { VillageLoad } from './village/people/market-places'
-import type { VillageLife } from './village/people/day/life'
-import type { People, RelationPage, Relations } from './village/people/people.types'
-import type { Bellows, Commissions, Quests } from './village/quests/quests.types'
-import type { Dialogue, Errands, Talk, TalkLog, VillageRecords } from './village/talk/talk.types'
-import type { TeachersGift } from './village/talk/books/teacher'
-import type { Books } from './village/talk/books/village-book.panel'
-import type { Acquaintances } from './village/talk/whereabouts'
-import type { MarketDays, NewYearFair } from './village/trade/market/market-days'
-import type { Prices } from './village/trade/prices'
-import type { Sales } from './village/trade/sales'
-import type { SeedStock, StoreBuys } from './village/trade/store/store'
-import type { Store } from './village/trade/store/store.panel'
-import type { Consignment } from './village/trade/market/consign'
-import type { FairBuys } from './village/trade/market/fair.panel'
-import type { LevyLetter } from './village/trade/letters/letters.panel'
-import type { Levy } from './village/trade/letters/levy'
-import type { GrainTrade } from './village/trade/market/merchant'
 import type { Basket, BasketRides } from './mine/camp/basket'
 import type { Camp, Chain } from './mine/camp/camp'
 import type { Stash } from './mine/camp/stash'
 import type { Grinding } from './mine/digging/wear'
 import type { Furnace } from './mine/trade/furnace'
-import type { OreTrade } from './mine/trade/ore-tab'
 import type { Orders } from './mine/trade/orders'
+import type { OreTrade } from './mine/trade/ore-tab'
 import type { SmithTalk } from './mine/trade/smith'
-import type { ServiceDesk } from './village/trade/services/service-desk.panel'
-import type { TradeScreens } from './village/trade/trade.types'
+import type { OccupationModule } from './minigames/occupation'
+import type { Fishing } from './minigames/fishing/fishing'
+import type { Outskirts } from './outskirts/outskirts.types'
+import type { IllustratedBook } from './outskirts/book/book'
+import type { WildCats } from './outskirts/cats/cats'
+import type { Ducks } from './outskirts/river/ducks'
+import type { Ferry } from './outskirts/river/ferry'
+import type { Haulage } from './outskirts/trade/haul'
+import type { TownTrade } from './outskirts/trade/trade.panel'
+import type { Adverts } from './platform/adverts'
+import type { PlatformBridge } from './platform/bridge'
+import type { CloudSaves } from './platform/cloud'
+import type { Box } from './vehicles/box.panel'
+import type { Cargo } from './vehicles/cargo'
+import type { CarpentersShop } from './vehicles/shop.panel'
+import type { Vehicles } from './vehicles/vehicles'
+import type { AudioModule } from './sound/sound.types'
+import type { YearLetter } from './village/feasts/year-letter.panel'
+import type { VillageLife } from './village/people/day/life'
+import type { VillageLoad } from './village/people/market-places'
+import type { People, Relations } from './village/people/people.types'
+import type { Quests } from './village/quests/base-quests'
+import type { Bellows } from './village/quests/bellows'
+import type { Commissions } from './village/quests/quests.types'
+import type { TeachersGift } from './village/talk/books/teacher'
+import type { Books } from './village/talk/books/village-book.panel'
+import type { Dialogue } from './village/talk/chat'
+import type { TalkLog } from './village/talk/log.panel'
+import type { RelationPage } from './village/talk/neighbours'
+import type { Errands, Talk, VillageRecords } from './village/talk/talk.types'
+import type { Acquaintances } from './village/talk/whereabouts'
+import type { LevyLetter } from './village/trade/letters/letters.panel'
+import type { Levy } from './village/trade/letters/levy'
 import type { WinterOrders } from './village/trade/letters/winter-orders'
+import type { Consignment } from './village/trade/market/consign'
+import type { FairBuys } from './village/trade/market/fair.panel'
+import type { MarketDays, NewYearFair } from './village/trade/market/market-days'
+import type { GrainTrade } from './village/trade/market/merchant'
+import type { Prices } from './village/trade/prices'
+import type { Sales } from './village/trade/sales'
+import type { ServiceDesk } from './village/trade/services/service-desk.panel'
+import type { SeedStock, StoreBuys } from './village/trade/store/store'
+import type { Store } from './village/trade/store/store.panel'
+import type { TradeScreens } from './village/trade/trade.types'
+import type { Injuries } from './mountain/injuries'
+import type { MountainDay } from './mountain/module'
+import type { Rescue } from './mountain/rescue'
+import type { MountainFolk } from './mountain/folk/folk'
+import type { MacheteTalk } from './mountain/folk/machete'
+import type { WildLife } from './mountain/wild/animals'
+import type { Clock } from './core/time/clock'
 
 /**
  * Everything the program hangs on: one line a module is the map of the whole game. Modules are made once and

@@ -13,3 +13,7 @@ import.meta.glob(['./*/**/*.css', '!./interface/styles/**'], { eager: true })
 
 Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
 export const report = installAll(installersOf(features))
+
+// Filled by hundreds of files, these two have become tables in which the browser looks every name up, thousands of
+// times a frame. Reading them through an heir makes it give their members fixed places again: a tenth of a frame.
+for (const often of [G, G.world]) for (let i = 0; i < 9; i++) void Reflect.get(Object.create(often), 'id')

@@ -60,7 +60,7 @@ function refreshSites(rebuild = true): void {
   }
   if (!rebuild) return
   W.rebuild()
-  G.player?.unstick()
+  G.player.unstick()
 }
 
 /** Three by two whole tiles round a foot point. */

@@ -90,10 +90,4 @@ export interface Risks {
   afuStock: (seed: string) => number
   afuShort: () => boolean
 }
-export interface Heating {
-  build: () => boolean
-  /** Decides the night, once; true when the cat sleeps warm. */
-  settle: () => boolean
-  panel: () => void
-}
 export type LivingSoil = Soil & { crop: Crop }

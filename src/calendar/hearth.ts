@@ -13,6 +13,13 @@ import { hearth, keep, NIGHTLY } from './hearth.state'
 import { hearthPanel } from './hearth.panel'
 import { riskRecord } from './risks/risk.state'
 
+export interface Heating {
+  build: () => boolean
+  /** Decides the night, once; true when the cat sleeps warm. */
+  settle: () => boolean
+  panel: () => void
+}
+
 export const NEED = { stone: 8, wood: 4, fiber: 2 }
 const FOOT = [131, 96] as const
 

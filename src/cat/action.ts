@@ -113,7 +113,8 @@ export const actions = (): Partial<Player> => {
         restore(energy)
         G.audio?.sfx('eat')
         G.ui.floatText(P.x, P.y - 50, `体力 +${energy}`)
-        P.startAction('groom', 0.8)
+        // on the ferry or with a line out it eats on the side
+        if (!G.occupation.now) P.startAction('groom', 0.8)
       }
       G.ui.choice(`要吃掉「${food.name}」吗？（体力 +${energy}）`, [['吃掉', eat], ['算了']])
     },

@@ -1,4 +1,5 @@
-import type { BodySlot, WoodPile } from './cat.types'
+import type { BodySlot } from './bag/worn'
+import type { WoodPile } from './bag/wood'
 
 declare module '../core/saves/state' {
   interface State {

@@ -1,12 +1,12 @@
 import type { Aim, Ctx } from '../core/core.types'
-import type { BagSlot, State, YardPiece } from '../core/saves/state'
+import type { BagSlot, YardPiece } from '../core/saves/state'
 import type { Rect } from '../core/util'
-import type { Item } from '../data/tables'
-import type { Dir, Point } from '../data/types'
+import type { Dir } from '../data/types'
 import type { Markup } from '../interface/kernel/html'
-import type { Person } from '../village/people/people.types'
-import type { Entity, World } from '../world/world.types'
-import type { MapDef } from '../data/types'
+import type { Entity } from '../world/world.types'
+import type { VaultPlan } from './steps/vault'
+import type { BodySlot } from './bag/worn'
+import type { ToolShed } from './bag/tool-shed.panel'
 
 export type Vec = readonly [x: number, y: number]
 export type Tile = [tx: number, ty: number]
@@ -50,13 +50,6 @@ interface PounceRecord {
   v: Vec
   prog: number
   vault193?: VaultPlan
-}
-interface VaultPlan {
-  start: Vec
-  end: Vec
-  /** The wall that the leap passes through. */
-  permit: ReadonlySet<Entity>
-  map: MapDef
 }
 
 export interface Player {
@@ -145,123 +138,6 @@ export interface Player {
   pounce: () => void
   updatePounce: (dt: number) => void
 }
-export interface Vault {
-  plan: (v: Vec) => VaultPlan | null
-  emptyCell: (tx: number, ty: number, permit?: ReadonlySet<Entity>) => boolean
-  low: (e: Entity) => boolean
-  /** Carries the cat to the share `f` of a planned leap; false when something is in the way. */
-  fly: (plan: VaultPlan, f: number) => boolean
-}
-export interface Reticle {
-  lastPounce: number
-  shown: number
-  hitR: number
-  land: () => [x: number, y: number]
-}
-export interface Acts {
-  /** Performs an entity's interaction by its kind. */
-  run: (e: Entity) => void
-}
-/** Memory of the hands: held work, the tile last aimed at, fences told to keep quiet. */
-export interface HandFeel {
-  /** End of the hold-to-work window, 0 while closed. */
-  until: number
-  last: { item: string; tx: number; ty: number; at: number } | null
-  noFence: Record<string, number>
-}
-export interface Reach {
-  /** Whether the entity may answer an interaction at the point. */
-  eligible: (e: Entity, x: number, y: number) => boolean
-}
-export interface LoadPace {
-  ratio: () => number
-  factor: () => number
-}
-
-export interface InHand extends BagSlot {
-  /** The item itself, where `id` names the base tool of its family. */
-  realId?: string
-}
-export interface Inv {
-  /** Returns how many did not fit. */
-  add: <S extends string>(id: Item<S>, n?: number, silent?: boolean) => number
-  /** Like `add`, but what does not fit waits in the pending store; returns how many were set aside. */
-  hold182: <S extends string>(id: Item<S>, n?: number, silent?: boolean) => number
-  take: (slot: number, n?: number) => void
-  takeId: <S extends string>(id: Item<S>, n?: number) => void
-  /** A tool family's base id counts every member. */
-  count: <S extends string>(id: Item<S>) => number
-  /** Whether the bag holds any of them; the only question that may name what the game hasn't got yet. */
-  has: (...ids: string[]) => boolean
-  /** The best member that the bag holds of a tool family, else the id itself. */
-  realId: <S extends string>(id: Item<S>) => string
-  slotOf: <S extends string>(id: Item<S>) => number
-  /** The slot in hand; an upgraded hoe or spade shows the base tool's id. */
-  sel: () => InHand | null
-  /** Puts an item in hand; false when the bag lacks it. */
-  hold: <S extends string>(id: Item<S>) => boolean
-  /** Call it after `spend` in the same hit: an upgraded tool gives part of that energy back. False when broken. */
-  wear: <S extends string>(tool: Item<S>) => boolean
-  broken: <S extends string>(tool: Item<S>) => boolean
-  spend: (energy: number) => void
-  earn: (copper: number, why?: string) => void
-  /** While it runs, a base tool's id means that very tool, not its family. */
-  exactly: <T>(run: () => T) => T
-}
-export type BodySlot = 'back' | 'coat'
-export interface Equip {
-  slots: Record<BodySlot, string>
-  verb: Record<BodySlot, string>
-  st: (S?: State) => Record<BodySlot, string | null>
-  slotOf: (id: string) => BodySlot | undefined
-  has: (id: string) => boolean
-  freeSlot: () => number
-  wear: (slot: number, quiet?: boolean) => boolean
-  /** The bag slot it went to, or false. */
-  take: (slot: BodySlot) => number | false
-}
-type Goods = readonly (readonly [id: string, n?: number])[]
-export interface SafeStore {
-  /** Whether the bag could take `adds` after `takes` were removed. */
-  fits: (adds: Goods, takes?: Goods) => boolean
-  hold: Inv['hold182']
-  /** Puts goods straight into the pending store, without a word. */
-  keep: (id: string, n: number) => void
-  claim: () => void
-  /** Tools of the first day that the bag lacks. */
-  missingTools: () => string[]
-  pend: () => Record<string, number>
-  pendN: () => number
-  chip: () => void
-  showList: () => void
-  /** Lifts a cat that can't get out to open ground; true when it was moved. */
-  rescue: (why: string, cap?: number) => boolean
-}
-export interface Rewards {
-  reward: (id: string, n: number) => void
-  claim: () => void
-  /** The smith's talk without the business of the mine. */
-  smithLesson: (person: Person) => void
-}
-
-export interface LoadFigures {
-  load: number
-  cap: number
-  veg: number
-  ore: number
-  wood: number
-}
-export interface SingleLoad {
-  CAP: { hand: number; basket: number; basket2: number }
-  load: () => LoadFigures
-  ready: boolean
-}
-
-export interface WoodPile {
-  x: number
-  y: number
-  items: Record<string, number>
-}
 /** What a store hands to the transfer panel. */
 export interface StoreView {
   name: string
@@ -305,28 +181,6 @@ interface BagScreen {
 export interface BuildingScreens {
   buildSite: (site: 'storage' | 'tea') => void
 }
-/** Wood on the shoulder, in the shed and in piles. */
-export interface WoodStore {
-  /** Until when a refused use shows its red marker. */
-  badUntil: number
-  /** Set by the benches while they make several pieces in a row. */
-  benchMode: boolean
-
-  carriedWood: () => number
-  woodRoom: () => number
-  shed: () => Record<string, number>
-  shedOn: () => boolean
-  shedCount: () => number
-  shedCap: () => number
-  toShed: (id: string, n: number) => number
-  /** The bag's plain storing: no limit on wood, nothing put on. */
-  addRaw: (id: string, n?: number, silent?: boolean) => number
-  overflow: (id: string, n: number) => number
-  pile: (id: string, n: number) => void
-  refreshPiles: (world?: World, rebuild?: boolean) => void
-  pileSprites: () => void
-  takePile: (pile: WoodPile) => void
-}
 /** The bag screen and the panels between the bag and a store. */
 export interface BagPanels {
   transfer: (view: StoreView, choice?: StoreChoice) => void
@@ -355,27 +209,8 @@ export interface BagPanels {
   sel181: () => number | null
   craftBody: () => Markup
 }
-export interface Sorting {
-  /** `fixed` keeps the length of the list; `room` is how many cells the store has. */
-  sortArray: (list: (BagSlot | null)[], fixed?: boolean, room?: number) => void
-  sortObject: (record: Record<string, number>) => void
-  attachSort: (panel: HTMLElement, sort: () => void, reopen: () => void) => void
-}
-export interface ToolShed {
-  POS: { tx: number; ty: number }
-  caps: readonly number[]
-  titles: readonly string[]
-  hints: readonly string[]
-  bin: (bin: number) => BagSlot[]
-  st: () => BagSlot[]
-  list: () => string[]
-  open: (bin?: number) => void
-  stowSlot: (slot: number) => boolean
-  take: (entry: number) => void
-}
 export interface FieldStores {
   openCrate: (piece?: YardPiece) => void
   crateMove: (id: string, n: number) => void
   shed: ToolShed
 }
-export type { Point }

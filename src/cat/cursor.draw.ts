@@ -32,8 +32,8 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
         const far = Math.hypot(dx, dy)
         const [tx, ty] = [cx + dx, cy + dy]
         if (far > 3.3 || !G.world.diggable(tx, ty)) continue
-        const soil = G.farm?.soilAt(tx, ty)
-        const apt = p.item === 'hoe' ? G.farm?.canTill(tx, ty) : soil && !soil.crop
+        const soil = G.farm.soilAt(tx, ty)
+        const apt = p.item === 'hoe' ? G.farm.canTill(tx, ty) : soil && !soil.crop
         const a = 0.22 * (1 - far / 3.6) * (apt ? 1 : 0.35)
         ctx.strokeStyle = `rgba(236,246,220,${a.toFixed(3)})`
         ctx.strokeRect(tx * 32 + 0.5, ty * 32 + 0.5, 31, 31)
@@ -47,7 +47,7 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
       ctx.drawImage(soil, 0, p.kind === 'water' ? 32 : 0, 32, 32, x, y, 32, 32)
     else if (p.kind === 'seed') {
       const crop = DATA.crops[DATA.items[p.item ?? '']?.crop ?? '']
-      const sheet = img(MANIFEST.crops?.sheet)
+      const sheet = img(MANIFEST.crops.sheet)
       if (crop && sheet) ctx.drawImage(sheet, 32, crop.row * 40, 32, 40, x, y - 8, 32, 40)
     }
   }
@@ -83,7 +83,7 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
         ? `rgba(150,220,120,${0.22 + 0.1 * pulse})`
         : `rgba(220,96,80,${0.2 + 0.08 * pulse})`
       // green over soil looks like grass: a bed just dug would seem untouched
-      if (!p.ok || !G.farm?.soilAt(p.tx, p.ty)) ctx.fillRect(x, y, 32, 32)
+      if (!p.ok || !G.farm.soilAt(p.tx, p.ty)) ctx.fillRect(x, y, 32, 32)
       if (p.ok) {
         ctx.globalAlpha = 0.55 + 0.15 * pulse
         ghost(ctx, p)
@@ -131,10 +131,11 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
         P.popupAt = now
       }
       const age = now - P.popupAt
-      if (age > POPUP) over = P.popupAt
-      if (!held || age > POPUP || DATA.items[held]?.type !== 'tool') return false
-      const cell = MANIFEST.items?.index[held]
-      const icons = img(MANIFEST.items?.sheet)
+      // whatever the cat takes up has its own marks over the head
+      if (age > POPUP || G.occupation.now) over = P.popupAt
+      if (!held || P.popupAt === over || DATA.items[held]?.type !== 'tool') return false
+      const cell = MANIFEST.items.index[held]
+      const icons = img(MANIFEST.items.sheet)
       if (!cell || !icons) return false
       const x = Math.round(P.x - cam.x)
       const head = Math.round(P.y - cam.y - 45)

@@ -6,6 +6,11 @@ import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
 import { FACING } from './steps/walk'
 
+export interface Reach {
+  /** Whether the entity may answer an interaction at the point. */
+  eligible: (e: Entity, x: number, y: number) => boolean
+}
+
 const HELD = 300
 
 const centre = (e: Entity): [number, number] => {
@@ -17,7 +22,7 @@ const centre = (e: Entity): [number, number] => {
 export const eligible =
   () =>
   (e: Entity, px: number, py: number): boolean => {
-    if (!e.rect || !e.act || !usableThings().includes(e)) return false
+    if (!e.rect || !e.act) return false
     const narrow = NARROW.has(e.act)
     const [x0, y0, x1, y1] = e.rect
     const [cx, cy] = centre(e)
@@ -25,13 +30,16 @@ export const eligible =
     const h = narrow ? y1 - y0 : Math.max(48, y1 - y0)
     const margin = narrow ? 8 : 16
     if (Math.abs(px - cx) > w / 2 + margin || Math.abs(py - cy) > h / 2 + margin) return false
-    if (narrow) return true
-    const { x, y, dir } = G.player
-    const dx = cx - x
-    const dy = cy - (y - 4)
-    const d = Math.hypot(dx, dy)
-    const [vx, vy] = FACING[dir]
-    return d < 24 || dx * vx + dy * vy >= 0.25 * d
+    if (!narrow) {
+      const { x, y, dir } = G.player
+      const dx = cx - x
+      const dy = cy - (y - 4)
+      const d = Math.hypot(dx, dy)
+      const [vx, vy] = FACING[dir]
+      if (d >= 24 && dx * vx + dy * vy < 0.25 * d) return false
+    }
+    // last, as it looks through the whole list: most things are simply too far away
+    return usableThings().includes(e)
   }
 
 export const installers = [

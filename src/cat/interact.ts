@@ -5,7 +5,12 @@ import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
-import type { Acts, Player, ProbeResult } from './cat.types'
+import type { Player, ProbeResult } from './cat.types'
+
+export interface Acts {
+  /** Performs an entity's interaction by its kind. */
+  run: (e: Entity) => void
+}
 
 /** Doors answer only a cat that stands before them. */
 const aside = (e: Entity, x: number): boolean =>
@@ -15,7 +20,7 @@ const top = (e: Entity): number => (e.rect ? e.rect[1] : e.y)
 /** Field work that paws can do: ripe or dead crops, and weeds. */
 export const pawWork = (): { prompt: () => ProbeResult | null; run: () => boolean } => {
   const crop = () => {
-    const found = G.world.id === 'farm' ? G.farm?.soilAt(...G.player.targetTile())?.crop : null
+    const found = G.world.id === 'farm' ? G.farm.soilAt(...G.player.targetTile())?.crop : null
     return found && (found.dead || found.stage === 3) ? found : null
   }
   const weed = (): Entity | null => {
@@ -103,7 +108,7 @@ const baseActs = (): Acts => {
   }
   const kinds: Record<string, (e: Entity) => void> = {
     door: () => {
-      const out = MAPS['farm']?.triggers[0]
+      const out = MAPS['farm'].triggers[0]
       if (out) G.warp(out.warp)
     },
     well: ({ t }) => {

@@ -31,24 +31,24 @@ export const previews = (): Partial<Player> => {
   const hoe = (tx: number, ty: number): Answer => {
     const deb = G.world.entAtTile(tx, ty)
     if (deb) return { ok: true, kind: 'clear', deb, label: CLEARING[deb.dtype ?? ''] ?? '清理' }
-    const soil = G.farm?.soilAt(tx, ty)
+    const soil = G.farm.soilAt(tx, ty)
     if (soil?.crop?.dead) return { ok: true, kind: 'clear', label: '清掉枯苗' }
-    if (G.farm?.canTill(tx, ty)) return { ok: true, kind: 'till', label: '开垦' }
-    return { ok: false, label: soil ? '已经翻过了' : G.farm?.reason(tx, ty) || '有东西挡着' }
+    if (G.farm.canTill(tx, ty)) return { ok: true, kind: 'till', label: '开垦' }
+    return { ok: false, label: soil ? '已经翻过了' : G.farm.reason(tx, ty) || '有东西挡着' }
   }
 
   const can = (tx: number, ty: number): Answer | null => {
     if (G.world.isWater(tx, ty) || G.world.actAt(...G.player.sensor())?.act === 'well')
       return { ok: true, kind: 'refill', label: '打水' }
     if (G.world.id !== 'farm') return null
-    const soil = G.farm?.soilAt(tx, ty)
+    const soil = G.farm.soilAt(tx, ty)
     if (!soil) return { ok: false, label: '要对着耕地' }
     const full = G.S.water > 0
     return { ok: full, kind: 'water', label: !full ? '水壶空了' : soil.wet ? '再浇一次' : '浇水' }
   }
 
   const seed = (tx: number, ty: number): Answer => {
-    const soil = G.farm?.soilAt(tx, ty)
+    const soil = G.farm.soilAt(tx, ty)
     return {
       ok: Boolean(soil && !soil.crop),
       kind: 'seed',
@@ -59,7 +59,7 @@ export const previews = (): Partial<Player> => {
   /** In lazy mode: the first tool of the bag that has work on the tile. */
   const otherTool = (tx: number, ty: number): PreviewInfo | null => {
     const held = G.inv.sel()?.id
-    const rock = G.boulders.rockAt?.(tx, ty)
+    const rock = G.boulders.rockAt(tx, ty)
     const seeds = G.S.inv.find((s) => s && DATA.items[s.id]?.type === 'seed')?.id
     const tools = [rock && 'iron_spade', (!rock || rock.t === 'rock') && 'hoe', seeds, 'can']
     for (const id of tools) {

@@ -6,6 +6,16 @@ import { G } from '../game'
 import type { Player, Tile } from './cat.types'
 import { FACING } from './steps/walk'
 
+/** Memory of the hands: held work, the tile last aimed at, fences told to keep quiet. */
+export interface HandFeel {
+  /** The tile on which the cat last cleared something. */
+  cleared: string
+  /** End of the hold-to-work window, 0 while closed. */
+  until: number
+  last: { item: string; tx: number; ty: number; at: number } | null
+  noFence: Record<string, number>
+}
+
 const MOUSE_REST = 6000
 /** How long a side tile, once chosen, stays the target. */
 const STICKY = 600
@@ -28,9 +38,9 @@ export const reach = (): Partial<Player> => {
   }
 
   const usable = (item: string, seed: boolean, [tx, ty]: Tile): boolean => {
-    const soil = G.farm?.soilAt(tx, ty)
+    const soil = G.farm.soilAt(tx, ty)
     if (item === 'hoe')
-      return Boolean(G.world.entAtTile(tx, ty) || G.farm?.canTill(tx, ty) || soil?.crop?.dead)
+      return Boolean(G.world.entAtTile(tx, ty) || G.farm.canTill(tx, ty) || soil?.crop?.dead)
     if (item === 'can') return Boolean(soil) && G.S.water > 0
     return seed && Boolean(soil) && !soil?.crop
   }
@@ -66,7 +76,7 @@ export const reach = (): Partial<Player> => {
   /** A boulder that reaches into the cat's own tile hides the tile behind it. */
   const beforeStone = ([tx, ty]: Tile): Tile => {
     const own = ownTile()
-    const rock = !G.boulders.rockAt?.(tx, ty) && G.boulders.rockAt?.(...own)
+    const rock = !G.boulders.rockAt(tx, ty) && G.boulders.rockAt(...own)
     if (!rock) return [tx, ty]
     const { x, y, collider } = G.player
     const ahead = collider(x + NUDGE * (tx - own[0]), y + NUDGE * (ty - own[1]))
@@ -111,7 +121,7 @@ export const reach = (): Partial<Player> => {
 
 export const installers = [
   installer('player', () => {
-    G.handFeel = { until: 0, last: null, noFence: {} }
+    G.handFeel = { until: 0, last: null, noFence: {}, cleared: '' }
     join('player', reach())
   }),
 ]

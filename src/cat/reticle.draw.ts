@@ -5,6 +5,13 @@ import { installer } from '../core/units'
 import { G } from '../game'
 import type { Vec } from './cat.types'
 
+export interface Reticle {
+  lastPounce: number
+  shown: number
+  hitR: number
+  land: () => [x: number, y: number]
+}
+
 const CREAM = 'rgba(255,246,222,0.95)'
 const SHADE = 'rgba(64,46,32,0.4)'
 

@@ -6,6 +6,11 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Player } from './cat.types'
 
+/** The tile ahead shows for a moment why nothing could be done there. */
+export function showRefusal(): void {
+  G.wood.badUntil = clock.tick() + 1600
+}
+
 const TOOLS = ['hoe', 'can', 'iron_spade']
 
 /** The one action button: interact with what stands ahead, else use what is in hand. */
@@ -34,9 +39,12 @@ const actionButton = (): Partial<Player> => {
     const P = G.player
     const held = G.inv.sel()?.id
     if (held === 'rod' && P.facingWater()) return cast()
-    if (P.toolPreview()?.ok) return P.useTool()
+    const plan = P.toolPreview()
+    if (plan?.ok) return P.useTool()
+    // most refusals have no sound of their own; the tile says what is wrong all the same
+    if (plan) showRefusal()
     const food = held && DATA.items[held]?.energy
-    if (!food && G.farm?.canTill(...P.targetTile()))
+    if (!food && G.farm.canTill(...P.targetTile()))
       return G.ui.toast('这块草地尚未开垦。先选小锄头，再按互动。', 1.7)
     if (held && (TOOLS.includes(held) || DATA.items[held]?.type === 'furniture')) return P.useTool()
     P.interact()
@@ -52,9 +60,9 @@ const actionButton = (): Partial<Player> => {
     if (plan?.ok && !undo) return P.useTool()
 
     const [tx, ty] = P.targetTile()
-    const soil = G.farm?.soilAt(tx, ty)
+    const soil = G.farm.soilAt(tx, ty)
     const water = G.S.water
-    const rock = G.boulders.rockAt?.(tx, ty)
+    const rock = G.boulders.rockAt(tx, ty)
     if (rock) {
       const small = rock.t === 'rock'
       if (takeUp('iron_spade', '铁锹') || (small && takeUp('hoe', '小锄头'))) return
@@ -72,14 +80,14 @@ const actionButton = (): Partial<Player> => {
       const seed = G.S.inv.find((s) => s && DATA.items[s.id]?.type === 'seed')?.id
       if (seed && takeUp(seed, DATA.items[seed]!.name)) return
     }
-    if (G.farm?.canTill(tx, ty) && takeUp('hoe', '小锄头')) return
+    if (G.farm.canTill(tx, ty) && takeUp('hoe', '小锄头')) return
     if (thirsty && takeUp('can', '竹水壶')) return
     // pulling up a bed is what the player wants only where no other tool has work
     if (undo) return P.useTool()
     if (held === 'rod') return G.ui.toast('要面朝水面才能抛竿。', 1.4)
     if (held !== 'iron_spade' && P.facingWater() && G.inv.count('rod'))
       return G.ui.toast('想钓鱼？先在快捷栏选中竹钓竿。', 1.8)
-    const reason = G.world.id === 'farm' && G.farm?.reason(tx, ty)
+    const reason = G.world.id === 'farm' && G.farm.reason(tx, ty)
     if (reason) return void refuse(reason)
     P.useTool()
   }

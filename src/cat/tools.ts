@@ -39,18 +39,18 @@ const toolUse = (): Partial<Player> => {
         toil(debris.dtype === 'stone' ? 3 : 2)
         P.clearDebris(debris)
       })
-    } else if (G.farm?.canTill(tx, ty)) {
+    } else if (G.farm.canTill(tx, ty)) {
       P.startAction('work', 0.4, () => {
         toil(2)
         G.farm.till(tx, ty)
         sfx('hoe')
       })
-    } else if (G.farm?.soilAt(tx, ty)?.crop?.dead) {
+    } else if (G.farm.soilAt(tx, ty)?.crop?.dead) {
       P.startAction('work', 0.46, () => {
         G.farm.harvest(tx, ty)
         sfx('clear')
       })
-    } else refuse(G.farm?.reason(tx, ty) || '这里有东西挡着，暂时无法开垦。', 2.8)
+    } else refuse(G.farm.reason(tx, ty) || '这里有东西挡着，暂时无法开垦。', 2.8)
   }
 
   const can = (tx: number, ty: number): void => {
@@ -65,7 +65,7 @@ const toolUse = (): Partial<Player> => {
       }
       return P.startAction('water', 0.6, fill, undefined, undefined, 'fillCan')
     }
-    if (!G.farm?.soilAt(tx, ty)) return refuse('对着耕地浇水，或者对着井 / 河打水。', 1.4)
+    if (!G.farm.soilAt(tx, ty)) return refuse('对着耕地浇水，或者对着井 / 河打水。', 1.4)
     if (G.S.water <= 0) return refuse('水壶空了，去井边或河边打水吧。', 2.2)
     const pour = (): void => {
       G.inv.spend(2)
@@ -78,7 +78,7 @@ const toolUse = (): Partial<Player> => {
   }
 
   const sow = (seed: string, slot: number, tx: number, ty: number): void => {
-    const soil = G.farm?.soilAt(tx, ty)
+    const soil = G.farm.soilAt(tx, ty)
     if (!soil) return refuse('先用小锄头把地翻一翻吧。', 1.4)
     if (soil.crop) return refuse('这块地已经种上了。', 1.2)
     const plant = (): void => {
@@ -110,7 +110,7 @@ const toolUse = (): Partial<Player> => {
       if (item.id === 'can') return can(tx, ty)
       if (def?.type === 'seed') return sow(item.id, G.S.sel, tx, ty)
       if (def?.energy) return P.askEat(G.S.sel)
-      if (G.farm?.soilAt(tx, ty)?.crop?.stage === 3) return P.interact()
+      if (G.farm.soilAt(tx, ty)?.crop?.stage === 3) return P.interact()
       P.meow()
     },
 

@@ -150,10 +150,40 @@ test('a fence keeps quiet for field tools and once it was waved off', () => {
   expect(G.player.probe()?.label).toBe('收获')
 })
 
+test('who holds the button to clear a twig tills no hole in its place', () => {
+  const c = field()
+  c.slots({ id: 'hoe', n: 1 })
+  const twig = { t: 'twig', tx: 10, ty: 11 }
+  G.S.farm.debris = [twig]
+  c.put('twig', 336, 372, { kind: 'debris', dtype: 'twig', tx: 10, ty: 11, ref: twig })
+  c.press('e')
+  G.input.keys['e'] = true
+  c.run(2)
+  expect([G.S.farm.debris, Object.keys(G.S.farm.soil)]).toEqual([[], []])
+})
+
 test('the first look into the chest gives its gift, also to a full bag', () => {
   const c = game('house', { live: true })
   const chest = c.put('chest', 320, 290, { act: 'chest' })
   c.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
   G.acts.run(chest)
   expect([G.S.flags['gift'], G.safeStore.pend()]).toEqual([true, { seed_radish: 10, rice_ball: 1 }])
+})
+
+test('a tile says why it refuses a tool, once the player has tried', () => {
+  const c = field()
+  const seen = (): unknown => [G.player.smartPreview()?.ok, G.player.smartPreview()?.label]
+  c.till(10, 11, { crop: { id: 'radish', days: 0, stage: 0, ls: 0, sn: 0 } })
+  G.S.water = 0
+  for (const [item, label] of [
+    ['seed_radish', '已经种上了'],
+    ['can', '水壶空了'],
+  ] as const) {
+    c.slots({ id: item, n: 1 })
+    c.run(2)
+    expect(seen()).toEqual([undefined, undefined])
+    c.press('e')
+    c.run(0.1)
+    expect(seen()).toEqual([false, label])
+  }
 })

@@ -1,7 +1,22 @@
 import { G } from '../game'
-import type { Ctx, ErrorRecord } from './core.types'
+import type { Ctx } from './core.types'
 import { storage } from './saves/storage'
 import { installer } from './units'
+
+export interface ErrorRecord {
+  record: (level: 'E' | 'W' | 'N' | 'A', message: string, source?: string, stack?: string) => void
+  crumb: (text?: string) => void
+  panel: () => void
+  code: () => string
+  copy: () => Promise<boolean>
+  ver: string
+  errs: unknown[]
+  crumbs: unknown[]
+  last: string
+  shown: number
+  /** Lets go of every held on-screen button and re-centres the stick. */
+  releaseAll: () => void
+}
 
 /** Features report here; this build keeps and sends nothing. */
 const makeRecord = (): ErrorRecord => ({

@@ -4,6 +4,12 @@ import { clock } from './time/now'
 import { repeating } from './time/timers'
 import { installer } from './units'
 
+export interface Lifecycle {
+  ran: number
+  skipped: number
+  stat: () => Record<'intervals' | 'toasts' | 'floats' | 'nodes' | 'hudRan' | 'hudSkipped' | 'heap', number>
+}
+
 const MOST_TOASTS = 3
 const MOST_FLOATS = 24
 
@@ -44,7 +50,7 @@ function goAway(): void {
   // what already holds the game still has saved it
   if (G.run.underWay && !G.FennoAndroid?.paused) guard('save', () => G.save.write('hide'))
   G.memory.trim(5)
-  if (G.world?.id) G.mapPictures.release(G.world.id)
+  if (G.world.id) G.mapPictures.release(G.world.id)
   if (G.audio?.ctx?.state === 'running') void G.audio.ctx.suspend()
   G.input.clear()
 }

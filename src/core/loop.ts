@@ -6,6 +6,14 @@ import { clock } from './time/now'
 import { Pace } from './time/pace'
 import { installer } from './units'
 
+/** Where the run stands. */
+export interface Run {
+  /** The record in memory is the player's own game, not the title's: only then may a save be written. */
+  underWay: boolean
+  /** The loop plays instead of animating the title. */
+  playing: boolean
+}
+
 const PAUSE_PANEL = 'pause220'
 const QUALITY = { high: '高', mid: '中', low: '低' }
 
@@ -33,10 +41,10 @@ class Meter {
     const { fps, frameMs, run, layout, fx } = G
     const box = document.getElementById('fps')
     if (!box) return
-    const on = run.playing && !!layout?.cfg && layout.cfg.showFps !== false
+    const on = run.playing && layout.cfg.showFps
     box.hidden = !on
     if (!on) return
-    const quality = QUALITY[fx?.level() ?? 'high']
+    const quality = QUALITY[fx.level()]
     box.textContent = `${fps} FPS · ${frameMs.toFixed(1)}ms · 最慢 ${Math.round(this.worst)}ms · 画质${quality}`
     box.className = fps >= 55 ? 'ok' : fps >= 40 ? 'mid' : 'bad'
   }

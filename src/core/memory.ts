@@ -8,13 +8,33 @@ import { loadStep } from './declare'
 import { soon } from './screen/pictures'
 import { installer } from './units'
 
+export interface MemoryTrim {
+  trim: (level: number) => void
+}
+
+export interface GroundRelease {
+  /** Releases so far. */
+  freed: number
+  /** Lets go of the large ground pictures that the given map doesn't need. */
+  release: (map: string) => void
+  /**
+   * Settles in the dark, before `world.load`, once the map's pictures are there or 8 s have passed: false when its
+   * ground is still missing.
+   */
+  ready: (map: MapId) => Promise<boolean>
+}
+
+export interface SceneWarm {
+  warm: () => void
+}
+
 export const villageGround = (): string => MAPS.yunxi!.ground
 
 /** Drops what the effects and the maps have drawn ahead: it is made again when needed. */
 function dropCaches(): void {
   dropCopies(G.fx.litCache)
   dropCopies(G.fx.silCache)
-  if (G.ui) G.ui.mmMap = null
+  G.ui.mmMap = null
 }
 
 function forget(id: MapId): void {
@@ -58,7 +78,7 @@ export const installers = [
       trim(level) {
         guard('memory', () => {
           dropCaches()
-          if (G.bigmap && !G.bigmap.open) G.bigmap.base = null
+          if (!G.bigmap.open) G.bigmap.base = null
           G.errors.record('N', `trim ${level}`)
         })
       },

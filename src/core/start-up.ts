@@ -1,3 +1,4 @@
+import { MAPS } from '../data'
 import { guard } from './guard'
 import { G } from '../game'
 import { chooseSlot } from './title/creation'
@@ -56,7 +57,7 @@ async function startUp(): Promise<void> {
   const save = G.save.read()
   if (save) G.titleFx.setSeason(save.S.season)
   offerSaves()
-  fetchAhead(villageGround())
+  void G.assets.load([MAPS.farm!.ground]).then(() => fetchAhead(villageGround()))
   requestAnimationFrame(makeLoop())
 }
 

@@ -6,13 +6,31 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Crop } from '../core/saves/state'
 import type { CropDef } from '../data/types'
-import type { Forecast } from './farm.types'
 
 declare module '../calendar/calendar.types' {
   interface Calendar {
     /** What a seed says of itself: how long it grows, when to sow it, and whether today is still in time. */
     seedInfo: (seed: string) => string
   }
+}
+
+/** The crops' share of the solar-term module. */
+export interface CropTerms {
+  sowSeasons: (crop: string) => number[]
+  inWindow: (crop: string, season: number, day: number) => boolean
+  winText: (crop: string) => string
+  /** Plays the nights forward as if the crop were watered every day. */
+  simulate: (crop: string, season: number, day: number, days0?: number, seasons0?: number) => Forecast
+  /** Last day of a season on which a sown seed still ripens; 0 when none does. */
+  lastSow: (crop: string, season?: number) => number
+  ripeDay: (crop: Crop | null) => Forecast | null
+}
+
+export interface Forecast {
+  ok: boolean
+  n?: number
+  season?: number
+  day?: number
 }
 
 const NIGHTS_AHEAD = 240

@@ -5,7 +5,13 @@ import { MANIFEST } from '../data'
 import { G } from '../game'
 import type { Crop } from '../core/saves/state'
 import { surface } from '../world/ground/surfaces'
-import type { CropVisual } from './farm.types'
+import type { Picture } from '../core/core.types'
+
+export interface CropVisual {
+  cache: Map<string, Picture>
+  /** The tinted picture of a chilled or frosted crop; null for a healthy one. */
+  get: (sheet: Picture, crop: Crop, col: number, row: number) => Picture | null
+}
 
 const W = 32
 const H = 40
@@ -86,6 +92,6 @@ export const installers = [
       tellStatus()
     })
     // pictures made before the rime arrived are made again
-    void G.assets?.load([MANIFEST.farm.frost.sheet]).then(() => G.cropLook.cache.clear())
+    void G.assets.load([MANIFEST.farm.frost.sheet]).then(() => G.cropLook.cache.clear())
   }),
 ]

@@ -93,6 +93,9 @@ declare module '../core/saves/state' {
   }
 }
 
+/** The yard's part of the record, made when the yard was never entered. */
+export const yardOf = (S: State) => (S.v192 ??= { paths: {}, pieces: [] })
+
 /** The yard's defaults: creates what is missing or of the wrong kind, keeps everything else. */
 export function farmDefaults(S: State, fertStart: Tables['v110']['fert']['start']): State {
   const F = S.farm
@@ -108,7 +111,7 @@ export function farmDefaults(S: State, fertStart: Tables['v110']['fert']['start'
   for (const soil of Object.values(F.soil)) soil.fert ??= fertStart
 
   if (!isMap(S.market)) S.market = { day: -1, sold: {}, afu: {} }
-  S.order ??= null
+  if (!isMap(S.order)) S.order = null
   if (!isMap(S.tax)) S.tax = { y: 0, paid: false }
   if (!isMap(S.v110)) S.v110 = { seen: false }
   const points = S.rel?.afu?.pts ?? 0

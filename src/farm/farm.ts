@@ -76,7 +76,7 @@ const makeFarm = (): Omit<Farm, 'unPaddy'> => ({
   uncleared: () => [],
   expand: () => false,
   inRect: (tx, ty, r) => tx >= r[0] && tx < r[2] && ty >= r[1] && ty < r[3],
-  owned: (tx, ty) => G.farm.inRect(tx, ty, YARD) && MAPS.farm?.types[ty]?.[tx] === 'G',
+  owned: (tx, ty) => G.farm.inRect(tx, ty, YARD) && MAPS.farm.types[ty]?.[tx] === 'G',
   soilAt: (tx, ty) => (G.world.id === 'farm' ? (G.S.farm.soil[tileKey(tx, ty)] ?? null) : null),
   canTill: (tx, ty) => G.world.id === 'farm' && !G.farm.soilAt(tx, ty) && reason(tx, ty) === '',
   reason,

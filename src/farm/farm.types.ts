@@ -1,18 +1,8 @@
-import type { Ctx, Picture } from '../core/core.types'
-import type {
-  BagSlot,
-  CanalCell,
-  Crop,
-  DebrisRecord,
-  PitRecord,
-  Soil,
-  State,
-  YardPiece,
-} from '../core/saves/state'
+import type { Ctx } from '../core/core.types'
+import type { BagSlot, Crop, DebrisRecord, Soil, State } from '../core/saves/state'
 import type { Rect } from '../core/util'
 import type { PreviewInfo } from '../cat/cat.types'
 import type { Entity, World } from '../world/world.types'
-export type { CanalCell, PitRecord, YardPiece }
 
 export interface Plot {
   name: string
@@ -72,24 +62,6 @@ export interface FarmLayer {
   nightly: () => void
 }
 
-export interface Forecast {
-  ok: boolean
-  n?: number
-  season?: number
-  day?: number
-}
-/** The crops' share of the solar-term module. */
-export interface CropTerms {
-  sowSeasons: (crop: string) => number[]
-  inWindow: (crop: string, season: number, day: number) => boolean
-  winText: (crop: string) => string
-  /** Plays the nights forward as if the crop were watered every day. */
-  simulate: (crop: string, season: number, day: number, days0?: number, seasons0?: number) => Forecast
-  /** Last day of a season on which a sown seed still ripens; 0 when none does. */
-  lastSow: (crop: string, season?: number) => number
-  ripeDay: (crop: Crop | null) => Forecast | null
-}
-
 /** The yard's ground: ownership, wild land, and what is drawn on it. */
 export interface Yard {
   yard: Rect
@@ -104,34 +76,6 @@ export interface Yard {
   drawMore: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
   drawPaddy: (ctx: Ctx, world: World, tx0: number, ty0: number, tx1: number, ty1: number) => void
 }
-interface InkRing {
-  x: number
-  y: number
-  r: number
-  t: number
-  dur: number
-}
-/** Ink touches of the yard. */
-export interface InkYard {
-  rings: InkRing[]
-  ring: (x: number, y: number, r?: number, dur?: number) => void
-  drawGround: (ctx: Ctx, world: World) => void
-  /** Short name of a thing that stands in the way. */
-  objName: (e: Entity | undefined) => string
-}
-
-export interface SoilStatus {
-  tag: string
-  color: string
-  fert: number
-}
-/** The soil status chip. */
-export interface SoilChip {
-  soil: boolean
-  soilState: (soil: Soil) => SoilStatus
-  soilCounts: () => { n: number; dry: number; poor: number; ready: number; dead: number } | null
-  update: (force?: boolean) => void
-}
 /** Crop tags and the quick stroke of the can. */
 export interface FieldCare {
   opt: { days: boolean; remind: boolean }
@@ -139,13 +83,4 @@ export interface FieldCare {
   st: () => State['v191']['cook']
   daysLeft: (crop: Crop) => number
   waterSwing: (tx: number, ty: number) => void
-}
-
-export interface ResourceSpots {
-  resourcePoints: (type: string, points: [number, number, string][]) => [number, number, string][]
-}
-export interface CropVisual {
-  cache: Map<string, Picture>
-  /** The tinted picture of a chilled or frosted crop; null for a healthy one. */
-  get: (sheet: Picture, crop: Crop, col: number, row: number) => Picture | null
 }

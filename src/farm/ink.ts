@@ -3,20 +3,30 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Ctx } from '../core/core.types'
-import type { Entity } from '../world/world.types'
-import type { InkYard } from './farm.types'
+import type { Entity, World } from '../world/world.types'
 
-declare module '../interface/interface.types' {
-  interface Guide {
-    /** The guide's target marks, in world coordinates. */
-    drawWorld?: (ctx: Ctx) => void
-  }
-}
 declare module '../world/world.types' {
   interface Entity {
     /** World time from which a new building rises out of the ink. */
     bornAt?: number
   }
+}
+
+/** Ink touches of the yard. */
+export interface InkYard {
+  rings: InkRing[]
+  ring: (x: number, y: number, r?: number, dur?: number) => void
+  drawGround: (ctx: Ctx, world: World) => void
+  /** Short name of a thing that stands in the way. */
+  objName: (e: Entity | undefined) => string
+}
+
+export interface InkRing {
+  x: number
+  y: number
+  r: number
+  t: number
+  dur: number
 }
 
 const NAMES: Record<string, string> = {
@@ -37,7 +47,7 @@ const NAMES: Record<string, string> = {
   stone: '石头',
   twig: '枯枝',
   tool_shed: '工具屋',
-  garage220: '车棚',
+  garage220: '车圈',
   house: '小屋',
 }
 /** What comes in several shapes, by the beginning of its key. */
@@ -84,7 +94,7 @@ const ink: InkYard = {
   },
   drawGround: (ctx) => {
     drawRings(ctx)
-    G.guide?.drawWorld?.(ctx)
+    G.guide.drawWorld(ctx)
   },
   objName,
 }

@@ -43,7 +43,7 @@ const hooks = (): FarmLayer => ({
   useItem: () => false,
   onLoad: (world) => {
     if (world.id === 'farm') objects.loadFarm(world)
-    else if (world.id === 'yunxi') G.errands.loadVillage?.(world)
+    else if (world.id === 'yunxi') G.errands.loadVillage(world)
   },
   update: () => {
     wells.turnWells()

@@ -68,7 +68,7 @@ test('a paddy keeps water one day longer than a dry field', () => {
 
 test('new litter keeps off soil and stops at 480; old litter stays', () => {
   Y.till(5, 5)
-  const old = Array.from({ length: 470 }, (_, i) => ({ t: 'stone', tx: i % 40, ty: 10 + Math.floor(i / 40) }))
+  const old = Array.from({ length: 470 }, (_, i) => ({ t: 'stone', tx: i % 24, ty: 30 + Math.floor(i / 24) }))
   G.S.farm.debris = [{ t: 'twig', tx: 5, ty: 5 }, ...old]
   const inner = G.hooks.nightly
   G.hooks.nightly = () => {

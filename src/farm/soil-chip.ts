@@ -6,8 +6,21 @@ import { G } from '../game'
 import type { Soil } from '../core/saves/state'
 import { html } from '../interface/kernel/html'
 import { byId, fill, sound, write } from '../interface/kernel/page'
-import type { SoilChip, SoilStatus } from './farm.types'
 import { tilesChanged } from './tiles'
+
+/** The soil status chip. */
+export interface SoilChip {
+  soil: boolean
+  soilState: (soil: Soil) => SoilStatus
+  soilCounts: () => { n: number; dry: number; poor: number; ready: number; dead: number } | null
+  update: (force?: boolean) => void
+}
+
+export interface SoilStatus {
+  tag: string
+  color: string
+  fert: number
+}
 
 const KEY = 'fw182_soil'
 const REACH = 4
@@ -69,7 +82,7 @@ export function summary(): string {
 }
 
 function besideField(): boolean {
-  if (G.world.id !== 'farm' || !G.S?.flags.deedSigned || !G.player) return false
+  if (G.world.id !== 'farm' || !G.S?.flags.deedSigned) return false
   const px = Math.floor(G.player.x / 32)
   const py = Math.floor(G.player.y / 32)
   for (let ty = py - REACH; ty <= py + REACH; ty++)

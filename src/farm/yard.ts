@@ -1,3 +1,4 @@
+import { yardOf } from './farm.state'
 import { beforeLoad, loadStep } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
@@ -19,7 +20,7 @@ export const installers = [
       yard: YARD,
       st: () => {
         if (!G.S) return null
-        const yard = (G.S.v192 ??= { paths: {}, pieces: [] })
+        const yard = yardOf(G.S)
         yard.paths ??= {}
         yard.pieces ??= []
         return yard

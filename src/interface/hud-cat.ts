@@ -48,7 +48,7 @@ export const installers = [
         G.ui.menu('profile')
       })
       setInterval(() => {
-        if (G.run?.playing) G.profile.drawAvatar(performance.now())
+        if (G.run.playing) G.profile.drawAvatar(performance.now())
       }, 100)
     },
     2,

@@ -31,8 +31,10 @@ test('texts carry the name of the cat, never its markup', () => {
     const once = withCatName(html`小咪：${name}`)
     expect(withCatName(once).text).toBe(`${name.replace('&', '')}：${html`${name}`.text}`)
   }
-  G.S = {} as typeof G.S
-  expect(withCatName('小咪')).toBe('小咪')
+  for (const S of [{}, { cat: { name: '<>' } }]) {
+    G.S = S as typeof G.S
+    expect(withCatName('小咪')).toBe('小咪')
+  }
 })
 
 test('a damaged layout record falls back field by field', () => {

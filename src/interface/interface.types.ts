@@ -1,5 +1,5 @@
 import type { Picture } from '../core/core.types'
-import type { BagSlot, State } from '../core/saves/state'
+import type { BagSlot } from '../core/saves/state'
 import type { Markup } from './kernel/html'
 
 /** Plain text is escaped where it is shown; markup goes in as it is. */
@@ -100,84 +100,4 @@ export interface InkScroll {
   /** `attributes` is ready-made markup such as `data-id="…"`. */
   row: (item: string, left: Text, right: Text, attributes?: Markup, cls?: string) => Markup
   carryLine: () => Markup
-}
-export interface MinimapShape {
-  setShape: (shape: 'round' | 'rect') => void
-  applyShape: () => void
-}
-export interface ProfileParts {
-  /** The profile's first page, and what makes its controls and its cat move. */
-  statusBody: () => Markup
-  bindProfile: (panel: HTMLElement) => void
-  /** Draws the cat's head in the corner; `ms` runs on steadily. */
-  drawAvatar: (ms: number) => void
-}
-
-export type BlockName = 'date' | 'map' | 'hotbar' | 'act'
-/** How the head-up display sits on this device. */
-export interface LayoutConfig {
-  scale: number
-  btn: number
-  alpha: number
-  lefty: boolean
-  minimap: boolean
-  showFps: boolean
-  pos: { [K in BlockName]?: [dx: number, dy: number] }
-  mmShape?: 'round' | 'rect'
-}
-export interface Layout {
-  cfg: LayoutConfig
-  editing: boolean
-  load: () => void
-  save: () => void
-  set: <K extends keyof LayoutConfig>(key: K, value: LayoutConfig[K]) => void
-  reset: () => void
-  blocks: () => [BlockName, HTMLElement][]
-  apply: () => void
-  toggleMinimap: () => void
-  avoid: () => void
-  edit: () => void
-  done: () => void
-}
-export interface Options {
-  mark: boolean
-  sway: boolean
-  set: (key: 'mark' | 'sway', on: boolean) => void
-}
-export interface PauseButtons {
-  dock: () => void
-  pause: () => void
-}
-export interface ConfirmOptions {
-  title?: Text
-  yes?: string
-  no?: string
-}
-export type GuidePoint = readonly [x: number, y: number]
-export interface GuideStep {
-  id: string
-  done: (S: State) => boolean
-  /** Where the step happens on the present map, in world pixels; "bag" has no place on the ground. */
-  where: () => GuidePoint | 'bag' | null
-}
-/** Leads a new player through the first day, without words. */
-export interface Guide {
-  steps: readonly GuideStep[]
-  /** The present step's id. */
-  step: string | null
-  /** Where the ripple is drawn in this frame. */
-  target: GuidePoint | null
-  /** The same place while it lies outside the view. */
-  beyond: GuidePoint | null
-  /** Once a drawn frame. */
-  update: () => void
-  current: () => GuideStep | null
-  active: () => boolean
-  /** Where to sow next, or where to water. */
-  soilSpot: (wet: boolean) => GuidePoint
-}
-/** The handbook's entry point, for the dock's seal and the settings page. */
-export interface GuideBook {
-  /** At a category, or where the reader left off. */
-  open: (category?: string) => void
 }

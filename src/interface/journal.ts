@@ -4,7 +4,7 @@ import { DATA } from '../data'
 import { AUTUMN } from '../data/seasons'
 import { VILLAGE } from '../data/village-name'
 import { G } from '../game'
-import { wishes } from './guide/wishes'
+import { wishes } from './guide/wishes/wishes'
 import { html } from './kernel/html'
 import { from, sound } from './kernel/page'
 
@@ -21,8 +21,8 @@ interface JournalRow {
   desc: string
   progress?: string
   done: boolean
-  /** Its crop still grows: nothing can be done about it today. */
-  growing?: boolean
+  /** Nothing more can be done about it today, as while its crop still grows. */
+  waits?: boolean
 }
 const CAN_HAND_IN = ['完成了，去找', '已经', '可以交', '去领']
 const HAS_A_DATE = ['家书', '订单']
@@ -33,7 +33,7 @@ const LEVY = '秋粮'
 export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
   const dated = G.S.season === AUTUMN ? [...HAS_A_DATE, LEVY] : HAS_A_DATE
   const rank = (row: JournalRow): number => {
-    if (row.growing || (row.name === LEVY && G.S.season !== AUTUMN)) return 3
+    if (row.waits || (row.name === LEVY && G.S.season !== AUTUMN)) return 3
     const text = row.name + row.from + row.desc + (row.progress ?? '')
     return CAN_HAND_IN.some((word) => text.includes(word))
       ? 0
@@ -54,8 +54,8 @@ function baseRows(): JournalRow[] {
     const { name, from, desc, goal } = quest
     const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest.progress(id)}/${goal.n}`
     const crop = /^harvest_(.+)/.exec(goal.stat)?.[1]
-    const growing = status !== 'ready' && !!crop && !ripe(crop)
-    return [{ name, from, desc, progress, done: status === 'done', growing }]
+    const waits = status !== 'ready' && !!crop && !ripe(crop)
+    return [{ name, from, desc, progress, done: status === 'done', waits }]
   })
 }
 

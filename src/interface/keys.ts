@@ -75,10 +75,12 @@ export function keys(): void {
   } else if (screenKeys()) return
   else if (G.layout.editing) {
     if (take('Escape', 'Enter')) G.layout.done()
-  } else if (ui.modals.includes('choice')) choiceKeys()
+  } else if (ui.panelName === 'summary')
+    panelKeys() // lies over whatever else came up while the cat fell asleep
+  else if (ui.modals.includes('choice')) choiceKeys()
   else if (ui.modals.includes('dialog')) {
     if (take(...FORWARD)) ui.advance()
-    else if (ui.panelName !== null) panelKeys() // opened during a talk; its fields may hold the other keys
+    else if (ui.modals.at(-1) === ui.panelName) panelKeys() // opened during a talk; its fields may hold the other keys
   } else if (ui.panelName !== null) panelKeys()
   else if (!G.transition.busy) playKeys()
 }

@@ -1,7 +1,6 @@
 import { G } from '../game'
 import { html } from './kernel/html'
-import type { BlockName } from './interface.types'
-import { keepOnScreen, place } from './layout'
+import { keepOnScreen, place, type BlockName } from './layout'
 import { fill } from './kernel/page'
 
 const LABELS: Record<BlockName, string> = {

@@ -1,9 +1,37 @@
 import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
-import type { BlockName, Layout, LayoutConfig } from './interface.types'
 import { finishEditing, startEditing } from './layout-editor'
 import { byId, sound } from './kernel/page'
+
+export interface Layout {
+  cfg: LayoutConfig
+  editing: boolean
+  load: () => void
+  save: () => void
+  set: <K extends keyof LayoutConfig>(key: K, value: LayoutConfig[K]) => void
+  reset: () => void
+  blocks: () => [BlockName, HTMLElement][]
+  apply: () => void
+  toggleMinimap: () => void
+  avoid: () => void
+  edit: () => void
+  done: () => void
+}
+
+/** How the head-up display sits on this device. */
+export interface LayoutConfig {
+  scale: number
+  btn: number
+  alpha: number
+  lefty: boolean
+  minimap: boolean
+  showFps: boolean
+  pos: { [K in BlockName]?: [dx: number, dy: number] }
+  mmShape?: 'round' | 'rect'
+}
+
+export type BlockName = 'date' | 'map' | 'hotbar' | 'act'
 
 const KEY = 'fenno_ui_v1'
 const BLOCKS: readonly (readonly [BlockName, id: string])[] = [

@@ -2,6 +2,12 @@ import { readSwitches, storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
 
+export interface Options {
+  mark: boolean
+  sway: boolean
+  set: (key: 'mark' | 'sway', on: boolean) => void
+}
+
 const KEY = 'fw182_opt'
 
 /** Two switches kept for this device: markers of errands on the map, and plants that sway in the wind. */

@@ -4,6 +4,11 @@ import { G } from '../game'
 import { html } from './kernel/html'
 import { from } from './kernel/page'
 
+export interface PauseButtons {
+  dock: () => void
+  pause: () => void
+}
+
 /** Settings, pause, handbook: in this order, whenever each of them appears. */
 function dock(): void {
   const holder = document.querySelector('.tr-dock')

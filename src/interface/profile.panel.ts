@@ -7,6 +7,14 @@ import { html, type Markup } from './kernel/html'
 import { bindLiveCat, POSES } from './live-cat'
 import { from, sound } from './kernel/page'
 
+export interface ProfileParts {
+  /** The profile's first page, and what makes its controls and its cat move. */
+  statusBody: () => Markup
+  bindProfile: (panel: HTMLElement) => void
+  /** Draws the cat's head in the corner; `ms` runs on steadily. */
+  drawAvatar: (ms: number) => void
+}
+
 export const isTired = (): boolean => G.S.energy < 0.2 * G.S.maxEnergy
 const recipesKnown = (): number => Object.keys(DATA.recipes ?? {}).filter((key) => G.skills.knows(key)).length
 

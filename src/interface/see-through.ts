@@ -7,9 +7,9 @@ const [WIDE, TALL, AIR] = [18, 44, 10]
 
 /** At the edge of a map the cat walks under the head-up display: what hides it, or the guide's mark, grows faint. */
 function look(): void {
-  if (!G.run?.playing || !G.S) return
+  if (!G.run.playing || !G.S) return
   const { camera, guide, player, view } = G
-  const feet = [[player.x, player.y] as const, ...(guide?.target ? [guide.target] : [])]
+  const feet = [[player.x, player.y] as const, ...(guide.target ? [guide.target] : [])]
   for (const block of document.querySelectorAll(BLOCKS)) {
     const box = block.getBoundingClientRect()
     const covers = feet.some(([x, y]) => {

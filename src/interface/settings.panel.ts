@@ -1,9 +1,9 @@
 import { guard } from '../core/guard'
 import { G } from '../game'
 import { html, type Markup } from './kernel/html'
-import type { LayoutConfig } from './interface.types'
 import { from, sound } from './kernel/page'
 import { applyTipSize, tipSize } from './kernel/tip-size'
+import type { LayoutConfig } from './layout'
 
 type Row = HTMLElement
 const element = (markup: Markup): HTMLElement => {
@@ -177,9 +177,9 @@ function controls(): void {
     '移动',
     slider('摇杆大小', settings.stickR || 56, { from: 36, to: 96, step: 4, show: String }, (value) => {
       settings.stickR = value
-      G.stickSettings?.apply()
+      G.stickSettings.apply()
     }),
-    ...contributed(() => G.stickSettings?.group()),
+    ...contributed(() => G.stickSettings.group()),
   )
   addSettingsCard(
     '操控',
@@ -187,7 +187,7 @@ function controls(): void {
     slider('按键大小', layout.cfg.btn, { from: 0.7, to: 1.5, step: 0.05 }, setLayout('btn')),
     toggle('左手模式', '摇杆在右，动作键在左', layout.cfg.lefty, (on) => {
       layout.set('lefty', on)
-      G.stickSettings?.apply()
+      G.stickSettings.apply()
     }),
     toggle('触屏震动反馈', '安卓手机', settings.vibrate !== false, (on) => {
       settings.vibrate = on
@@ -205,7 +205,7 @@ function controls(): void {
     button('自由摆放按键', () => layout.edit()),
     button('恢复默认', () => {
       layout.reset()
-      G.minimap?.applyShape()
+      G.minimap.applyShape()
       G.ui.toast('已恢复默认布局', 1.2)
       G.ui.menu('set')
     }),
@@ -300,7 +300,11 @@ function other(): void {
     '其他',
     '操作说明',
     element(
-      html`<div><h4>操作</h4><p>左半屏拖动摇杆移动；「互动」短按操作当前工具，按住不移动再松开对脚下操作，拖动选周围八格；懒人模式开启后自动换工具并可按住连续劳作；钓鱼先选中钓竿。</p></div>`,
+      html`<div><h4>操作</h4><p>${
+        G.input.touch
+          ? '左半屏拖动摇杆移动；「互动」短按操作当前工具，按住不移动再松开对脚下操作，拖动选周围八格；懒人模式开启后自动换工具并可按住连续劳作；钓鱼先选中钓竿。'
+          : '方向键或 WASD 移动，按住 Shift 跑；E 键互动、用手上的工具，K 键扑；数字键 1 到 8 选手上的东西；懒人模式开启后自动换工具并可按住连续劳作；钓鱼先选中钓竿。'
+      }</p></div>`,
     ),
   )
 }

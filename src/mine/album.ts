@@ -4,6 +4,12 @@ import { DATA } from '../data'
 import { G } from '../game'
 import { html, type Markup } from '../interface/kernel/html'
 
+/** Of `mine`: the relics the cat has found. */
+export interface MineAlbum {
+  /** Tells once of each page that is full. */
+  checkAlbum: () => void
+}
+
 const TOLD_AFTER = 1600
 
 /** Relics by their page, in the album's order. */
@@ -14,7 +20,6 @@ const pages = (): { name: string; relics: string[] }[] =>
   }))
 const found = (id: string): boolean => !!G.mine.Q().album[id]
 
-/** Tells once of each page that is full. */
 function checkAlbum(): void {
   const { first } = G.mine.Q()
   pages().forEach(({ name, relics }, i) => {

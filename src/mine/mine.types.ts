@@ -1,4 +1,5 @@
 import type { Entity } from '../world/world.types'
+import type { MineAlbum } from './album'
 import type { MineAir } from './air/over'
 import type { Finds } from './digging/finds'
 import type { Picks } from './digging/picks'
@@ -21,11 +22,7 @@ import type { FloorNow } from './life/floor-now'
 import type { Travel } from './life/travel'
 import type { MineDark } from './light/dark'
 
-/** What other features of the mine add; whoever calls one asks first whether it is there. */
-export interface MineHooks {
-  checkAlbum?: () => void
-}
-export interface MineWork {
+interface MineWork {
   /** The clock's minute that was last looked at; -1 begins anew. */
   lastMin: number
   /** A sound of the mine's own. */
@@ -47,7 +44,7 @@ export type Mine = FloorNow &
   MineDark &
   MineAir &
   MineWork &
-  MineHooks &
+  MineAlbum &
   MineLife &
   MineRoof &
   MineProps &

@@ -8,6 +8,15 @@ import { G } from '../game'
 import { sealRow } from '../interface/hud-seals'
 import { eachStep, onMountain } from './module'
 
+/** Of `mountain`: what the wild leaves behind. Works on every map, also underground. */
+export interface Injuries {
+  hurt: (kind: Hurt) => void
+  /** Seconds left of a sting's blur. */
+  swollenEye: number
+  /** Shows the seals of what ails the cat. */
+  hudSeals: () => void
+}
+
 /** Seconds for which a sting blurs the sight. */
 const BLUR = 20
 
@@ -23,6 +32,7 @@ const AFTER: Record<Hurt, (first: boolean) => void> = {
   },
   boar: (first) => {
     G.S.v116.status.sprain = absDay()
+    G.occupation.stop() // nobody keeps hold of a rod
     G.player.startAction('knock', 1.1)
     G.ui.toast(
       first

@@ -2,7 +2,17 @@ import { guard } from '../core/guard'
 import { join } from '../core/join'
 import { installer, type Unit } from '../core/units'
 import { G } from '../game'
-import type { MountainDay } from './mountain.types'
+
+/** Of `mountain`: the ways of the present day, and the fire in the cat's paw. */
+export interface MountainDay {
+  /** The stream is in spate: the log bridge is under water. */
+  flood: boolean
+  /** The long steps are snowed up. */
+  snow: boolean
+  holdingTorch: () => boolean
+  /** A torch is held, outdoors and in the dark. */
+  torchLit: () => boolean
+}
 
 export const onMountain = (): boolean => G.world.id === 'houshan'
 

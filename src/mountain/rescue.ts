@@ -9,6 +9,23 @@ import { thingsWhere } from '../world/things'
 import { onMountain } from './module'
 import { places } from './mountain.state'
 
+/** Of `mountain`: from a faint or a night out to the next morning; also the mine's. */
+export interface Rescue {
+  /** The coming day summary follows a faint. */
+  faint: boolean
+  /** What stayed behind. */
+  dropped: { id: string; n: number }[]
+  rescuer: string
+  /** The last sleep was without a bed: the morning brings less. */
+  restSlept: boolean
+  /** The cat lies down in the rest shed. */
+  shedSleep: boolean
+  /** Out of strength on the mountain. */
+  mtnFaint: () => void
+  /** Builds the rest shed, or sleeps in it. */
+  restAct: (site: import('../world/world.types').Entity) => void
+}
+
 /** The cliff between the foot of the mountain and its upper woods, in tiles: each part has its own rescuer. */
 const CLIFF = 38
 const CAME_TO = 1200

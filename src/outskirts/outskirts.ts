@@ -16,14 +16,14 @@ const module: Partial<Outskirts> = {
   id: TOWN,
   st: () => G.S.v190.jw,
   dayKey: () => G.hooks.dayKey(),
-  fairDay: () => !!DATA.v190?.fair?.days.includes(G.S.day),
+  fairDay: () => !!DATA.v190.fair.days.includes(G.S.day),
   isFair: () => {
-    const fair = DATA.v190?.fair
-    return !!fair && G.outskirts.fairDay() && hourNow() >= fair.from && hourNow() < fair.to
+    const { fair } = DATA.v190
+    return G.outskirts.fairDay() && hourNow() >= fair.from && hourNow() < fair.to
   },
   night: () => hourNow() >= NIGHT || hourNow() < DAWN,
   say: (name, text) => G.ui.say(name, text),
-  hooks: {},
+  hooks: {} as Outskirts['hooks'], // each feature puts in its own
   people: [],
   onLoad: () => {},
   tick: () => {},

@@ -2,7 +2,7 @@ import type { Bridge } from '../data/outskirts/town/table'
 import type { Person } from '../village/people/people.types'
 import type { Entity, World } from '../world/world.types'
 
-/** What the town's own doors, boards and stalls hand on to other features; a missing one does nothing. */
+/** What the town's own doors, boards and stalls hand on to other features. */
 export interface TownHooks {
   /** The trade of a shop, by its key. */
   shop: (id: string) => void
@@ -22,7 +22,7 @@ export interface TownRecord {
   openDay?: number
   met: Record<string, true>
   talk: Record<string, number>
-  seen: { scroll?: true }
+  seen: { scroll?: true; ferry?: true }
   /** The cook: fish given to her, and whether she leaves the corner gate open. */
   chen?: { fish: number; door: boolean }
 }
@@ -48,7 +48,7 @@ export interface Outskirts {
   /** One line of a speaker. */
   say: (name: string, text: string) => void
 
-  hooks: Partial<TownHooks>
+  hooks: TownHooks
   /** The run over the roofs, while there is one. */
   roofDbg: { state: () => object | null }
   /** Words and deeds of things whose `act` is `jw_` with this kind, and `:` with an id. */

@@ -41,7 +41,7 @@ export function hold(reason: Hold): void {
   if (holds.has(reason)) return
   const first = !holds.size
   holds.add(reason)
-  G.input?.clear()
+  G.input.clear()
   if (!first) return
   save()
   resumeAudio = G.audio?.ctx?.state === 'running'
@@ -49,7 +49,7 @@ export function hold(reason: Hold): void {
 }
 export function release(reason: Hold): void {
   holds.delete(reason)
-  G.input?.clear()
+  G.input.clear()
   if (holds.size || !resumeAudio) return
   resumeAudio = false
   turnAudio('resume')
@@ -104,8 +104,7 @@ function handleBack(): boolean {
     answer.click()
     return true
   }
-  if (!G.ui) return false
-  if (!G.ui.blocking() && !G.deed.placing && !G.bigmap?.open) return false
+  if (!G.ui.blocking() && !G.deed.placing && !G.bigmap.open) return false
   pressEscape()
   return true
 }

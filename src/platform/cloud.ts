@@ -1,12 +1,12 @@
 import { join } from '../core/join'
 import { isMap } from '../core/is-map'
-import type { Envelope } from '../core/core.types'
 import { canOpen } from '../core/saves/start-game'
 import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Account, CloudArchive } from './shell'
+import type { Envelope } from '../core/saves/saves'
 
 /** Copies of a save slot in the player's own cloud archive, and back; never without a clear yes. */
 export interface CloudSaves {

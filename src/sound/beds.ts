@@ -33,7 +33,7 @@ const CAVES = ['amb_cave', 'amb_cave', 'amb_cave_water', 'amb_cave_old'] as cons
 export function bedsFor({ outdoor, night, weather, water }: Surroundings): Mix {
   const { ambient, high = false } = G.world.map ?? {}
   const wet = weather === 'rain'
-  if (ambient === 'cave') return { [CAVES[G.mine?.segIdx() ?? 0]]: 0.4 }
+  if (ambient === 'cave') return { [CAVES[G.mine.segIdx()]]: 0.4 }
   if (!outdoor) return wet ? { amb_rain_roof: 0.22 } : {}
   const river: Mix = water > 0.02 ? { amb_river: 0.36 * water } : {}
   if (wet) return { ...river, amb_rain_heavy: 0.32, amb_wind_light: 0.04 }

@@ -41,7 +41,7 @@ function torch(): (around: Surroundings, elapsed: number) => void {
   let loop: Loop | undefined
   const burns = (): boolean => {
     const { mine, world } = G
-    if (!mine || world.id !== 'mine' || !mine.holdingTorch()) return false
+    if (world.id !== 'mine' || !mine.holdingTorch()) return false
     const { torchOut, oil } = mine.Q()
     return !torchOut && !(mine.hasLamp() && oil > 0)
   }

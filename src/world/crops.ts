@@ -29,7 +29,7 @@ function look(tx: number, ty: number): Plant | undefined {
   const row = crop && DATA.crops[crop.id]?.row
   if (!sheet || !crop || row === undefined || row === null) return undefined
   const col = G.fields.cropCol(crop)
-  const own = G.cropLook?.get(sheet, crop, col, row)
+  const own = G.cropLook.get(sheet, crop, col, row)
   return own ? plantOf(own, 0, 0, col === RIPE) : plantOf(sheet, col, row, col === RIPE)
 }
 const paint = (on: Ctx, { pic, sx, sy, sway }: Plant, x: number, y: number): void =>

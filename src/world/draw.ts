@@ -159,7 +159,7 @@ function drawTop(ctx: Ctx, e: Entity, path: string, { cx, cy }: Shot): void {
   }
   const x = Math.round(e.sx)
   const y = Math.round(e.sy)
-  if (swaying(e.t) && G.options?.sway !== false) {
+  if (swaying(e.t) && G.options.sway !== false) {
     const wind = G.S.weather === 'rain' ? 0.045 : G.S.weather === 'cloud' ? 0.031 : 0.024
     const turn =
       Math.sin(1.7 * G.world.time + 0.027 * e.x + 0.011 * e.y) * wind * (e.t === 'willow' ? 1.6 : 1)
@@ -243,7 +243,7 @@ export const drawing = () =>
       // On the ground
       fx.drawGround(ctx, W, cx, cy, vw, vh)
       // On snow its tint would show as a square.
-      const plot = farm && !isWinter() ? G.farm?.plots[G.farm.level()] : undefined
+      const plot = farm && !isWinter() ? G.farm.plots[G.farm.level()] : undefined
       if (plot) {
         const [x0, y0, x1, y1] = plot.rect
         ctx.fillStyle = 'rgba(135,110,73,0.11)'
@@ -264,7 +264,7 @@ export const drawing = () =>
       fx.drawTufts(ctx, W, cx, cy, vw, vh)
       fx.drawDynamicShadows(ctx, W, cx, cy, vw, vh)
       fx.drawDapple(ctx, W, cx, cy, vw, vh)
-      W.drawGroundLight?.(ctx, cx, cy, vw, vh)
+      W.drawGroundLight(ctx, cx, cy, vw, vh)
       G.player.drawCursor(ctx)
 
       // Standing
@@ -292,9 +292,9 @@ export const drawing = () =>
 
       // Over the whole screen
       if (W.plain) return
-      W.drawCloudShadows?.(ctx, vw, vh, cx, cy)
-      W.drawWeather?.(ctx, vw, vh, cx, cy)
-      W.drawLight?.(ctx, vw, vh, cx, cy)
+      W.drawCloudShadows(ctx, vw, vh, cx, cy)
+      W.drawWeather(ctx, vw, vh, cx, cy)
+      W.drawLight(ctx, vw, vh, cx, cy)
       fx.finish(ctx, vw, vh, W)
 
       // Signs are read by night too

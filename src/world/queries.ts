@@ -66,7 +66,7 @@ export function queries() {
       let least = 1e9
       for (const e of usableThings()) {
         if (!e.act || !e.rect) continue
-        const [x0, y0, x1, y1] = e.rect
+        const { 0: x0, 1: y0, 2: x1, 3: y1 } = e.rect // asked on every frame: a list pattern would make an iterator
         const cx = (x0 + x1) / 2
         const cy = (y0 + y1) / 2
         const narrow = NARROW.has(e.act)

@@ -12,7 +12,7 @@ const records = new Map<string, SpriteDef>()
  */
 export function splitTop(key: string, part: number): SpriteDef | null {
   const row = MANIFEST.objects[key]
-  const whole = row?.body ? G.assets?.img[row.body] : undefined
+  const whole = row?.body ? G.assets.img[row.body] : undefined
   if (!row || !whole?.width) return null
   const [low, high] = [`${row.body}#lo`, `${row.body}#hi`]
   const cut = Math.round(row.h * part)

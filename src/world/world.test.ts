@@ -52,6 +52,7 @@ beforeEach(() => {
     assets: { img: new Proxy({}, { get: (_, path) => ({ path, width: 32, height: 32 }) }) },
     S: { weather: 'sun', farm: { soil: {} } },
     time: { daylight: () => 1 },
+    calendar: { frozen: () => false },
     occupation: { now: null },
     v110: { onLoad: () => {}, update: () => {}, drawGround: () => {} },
     village: { onLoad: () => {}, update: () => {}, drawWorld: () => {}, visible: () => [] },
@@ -201,6 +202,13 @@ test('flat things lie under shadows; standing things follow their feet, the cat 
     { drawImage: (pic: { path: string }) => void drawn.push(pic.path) },
     { get: (all, key) => all[key as 'drawImage'] ?? (() => {}), set: () => true },
   ) as unknown as CanvasRenderingContext2D
+  const pass = (): void => {}
+  Object.assign(G.world, {
+    drawGroundLight: pass,
+    drawCloudShadows: pass,
+    drawWeather: pass,
+    drawLight: pass,
+  })
   const W = enter(
     { t: 'roof', x: 96, y: 90 },
     { t: 'post', x: 50, y: 60 },

@@ -1,3 +1,4 @@
+import { join } from '../core/join'
 import { installer } from '../core/units'
 import type { Rect } from '../core/util'
 import { MANIFEST, MAPS } from '../data'
@@ -110,7 +111,7 @@ const loading = () =>
 
 export const installers = [
   installer('world', () => {
-    G.world = {
+    join('world', {
       id: null,
       map: null,
       meadow: null,
@@ -137,6 +138,6 @@ export const installers = [
       ...queries(),
       ...life(),
       ...drawing(),
-    }
+    })
   }),
 ]

@@ -2,9 +2,8 @@ import type { MapId } from '../data/maps'
 import type { Ctx, Picture } from '../core/core.types'
 import type { DebrisRecord } from '../core/saves/state'
 import type { Rect } from '../core/util'
-import type { MapDef, MapObject, SpriteDef, WarpTarget } from '../data/types'
+import type { MapDef, MapObject, SpriteDef } from '../data/types'
 import type { LightPasses } from '../effects/effects.types'
-export type { WarpTarget }
 
 /** A thing in the loaded map, placed by the point where it touches the ground. Features add fields of their own. */
 export interface Entity {
@@ -87,7 +86,7 @@ interface Firefly {
   y: number
   p: number
 }
-export interface Bird {
+interface Bird {
   x: number
   y: number
   x0: number
@@ -120,7 +119,7 @@ export interface Particle {
   drifts?: number
   angle?: number
 }
-export interface Ripple {
+interface Ripple {
   x: number
   y: number
   /** Its age; below 0 it is still to come. */
@@ -134,7 +133,7 @@ export interface Point2 {
 }
 
 /** The one loaded map. */
-export interface World extends Partial<LightPasses> {
+export interface World extends LightPasses {
   id: MapId | null
   /** The record of `MAPS` itself: what is changed here lasts while the program runs. */
   map: MapDef | null
@@ -163,9 +162,9 @@ export interface World extends Partial<LightPasses> {
   lite?: boolean
   /** The map's water is ice today. */
   readonly frozen: boolean
-  /** The surface of the draw in progress, by which others tell it from drawing into pictures of their own. */
   /** Draws without weather and the light of the hour, for a picture that must be read. */
   plain?: boolean
+  /** The surface of the draw in progress, by which others tell it from drawing into pictures of their own. */
   ctxMain: Ctx | null
 
   /** Builds the world of a map. Doesn't place the cat: callers follow it with `player.place` and `camera.snap`. */
@@ -214,37 +213,4 @@ export interface World extends Partial<LightPasses> {
   standing: (all: Standing[]) => void
   drawSquirrel: (ctx: Ctx, s: Squirrel) => void
   drawBird: (ctx: Ctx, b: Bird) => void
-}
-/** Grounds painted from a grid of corner materials instead of a picture. */
-export interface TerrainModule {
-  /** By map. */
-  cache: Record<string, Picture>
-  sets: Record<string, Record<string, string>>
-  /** Settles once a map's ground is painted, or has failed. */
-  ready: (id: MapId) => Promise<void>
-}
-/** The full-screen map. */
-export interface BigMap {
-  open: boolean
-  base: HTMLCanvasElement | null
-  k: number
-  mw: number
-  mh: number
-  z: number
-  zFit: number
-  cx: number
-  cy: number
-  vw: number
-  vh: number
-  dpr: number
-  ptr: Map<number, Point2>
-  pinch: { d: number; z: number } | null
-  show: () => void
-  hide: () => void
-  build: () => void
-  fit: (onCat: boolean) => void
-  clamp: () => void
-  toScreen: (wx: number, wy: number) => [number, number]
-  resize: () => void
-  draw: () => void
 }

@@ -263,6 +263,42 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
   expect(
     await game.run(({ G }) => [G.bagPanels.inv.sel, (document.activeElement as HTMLElement).dataset['slot']]),
   ).toEqual([0, '0'])
+  // what is chosen leads on to the red button, and the press that closes a screen is no press for the cat
+  await press('ArrowRight', 'e', 'e')
+  expect(await game.run(() => document.activeElement!.matches('.btn.pri'))).toBe(true)
+})
+
+test('a gamepad alone starts a game and walks through a panel', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.title()
+  await game.run(() => {
+    const buttons = Array.from({ length: 17 }, () => ({ pressed: false }))
+    Object.assign(window, { padButtons: buttons })
+    navigator.getGamepads = () => [{ connected: true, axes: [0, 0], buttons } as never]
+    dispatchEvent(new Event('gamepadconnected'))
+  })
+  const press = async (...buttons: number[]) => {
+    for (const button of buttons)
+      for (const pressed of [true, false]) {
+        await game.run(
+          (_, [i, on]) => {
+            ;(window as never as { padButtons: { pressed: boolean }[] }).padButtons[i]!.pressed = on
+          },
+          [button, pressed] as [number, boolean],
+        )
+        await game.pass(100)
+      }
+  }
+  const [A, B, START, DOWN, RIGHT] = [0, 1, 9, 13, 15]
+  await press(DOWN, A, A) // the first slot
+  await press(DOWN, A, B) // asked whether the cat is right: not yet
+  expect(await game.run(() => document.querySelector('.ink-confirm'))).toBeNull()
+  await press(A, RIGHT, A)
+  await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+  await press(START, DOWN)
+  expect(await game.run(() => document.activeElement!.matches('#panel .slot'))).toBe(true)
+  await press(B)
+  expect(await game.run(({ G }) => G.ui.panelName)).toBeNull()
 })
 
 test('blocks are dragged to new places, stay on the screen and are remembered', async ({ open }) => {

@@ -40,6 +40,8 @@ export interface GameTest {
   options: () => string[]
   /** Picks the option of the open question that begins so. */
   pick: (label: string) => void
+  /** Talks to a villager of the loaded village, and returns what was said. */
+  talk: (villager: string) => string[]
 
   /** Lets the cat go on for a while, with the stick held where it is. */
   run: (seconds: number, stick?: readonly [x: number, y: number], fps?: number) => void
@@ -200,6 +202,11 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
       const option = question.find(([text]) => String(text).startsWith(label))
       if (!option) throw new Error(`"${label}" is not among ${question.map(([text]) => text).join(', ')}`)
       option[1]?.()
+    },
+    talk: (villager) => {
+      said.length = 0
+      G.village.talk(G.village.people.find(({ id }) => id === villager)!)
+      return [...said]
     },
 
     run: (seconds, stick, fps = 60) => {

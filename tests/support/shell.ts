@@ -8,7 +8,7 @@ export interface Practice {
   /** Whose archive a download brings. */
   archiveOf?: string
 }
-export interface PracticeRecord {
+interface PracticeRecord {
   asked: string[]
   consent: boolean | 'failing'
   advert: NonNullable<Practice['advert']>

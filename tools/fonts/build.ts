@@ -22,6 +22,8 @@ const display = [
 ]
 /** Characters of one cut file: small enough that the title screen waits for little. */
 const perFile = 350
+/** What the head-up display and the date say in the first minutes: season, solar term, day and buttons. */
+const early = '春夏秋冬立雨水惊蛰分清明谷满芒种小大暑处白露寒霜降雪至·初一二三四五六七八九十廿图鉴Ⅱ'
 
 const unicodeRange = (characters: readonly string[]) =>
   characters.map((character) => `U+${character.codePointAt(0)!.toString(16).toUpperCase()}`).join(',')
@@ -42,6 +44,7 @@ async function charactersUsed(): Promise<string[]> {
       if (character >= ' ') spread.set(character, (spread.get(character) ?? 0) + weight)
     }
   }
+  for (const character of early) spread.set(character, 1e6)
   for (let code = 0x20; code < 0x7f; code++) spread.set(String.fromCharCode(code), 1e9)
   return [...spread].sort((a, b) => b[1] - a[1] || (a[0] < b[0] ? -1 : 1)).map(([character]) => character)
 }

@@ -115,7 +115,8 @@ export const installers = [
       const words = { wall: '挂到墙上', rug: '铺地毯' } as Record<string, string>
       const room = roomHere()
       const ok = !!room
-      const label = room ? (room.ownPlaces && words[piece.layer!]) || '选一格摆放' : '回小木屋里摆'
+      const here = room?.ownPlaces ? (words[piece.layer!] ?? '选一格摆放') : '选格摆放'
+      const label = room ? here : '回小木屋里摆'
       return { tx, ty, item, kind: 'furn181', ok, label }
     })
     u.extend('hooks', 'useItem', (prev) => (slot, tx, ty) => {

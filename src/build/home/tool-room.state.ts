@@ -1,3 +1,4 @@
+import { yardOf } from '../../farm/farm.state'
 import { isMap } from '../../core/is-map'
 import { installer } from '../../core/units'
 import { G } from '../../game'
@@ -15,7 +16,7 @@ declare module '../../core/saves/state' {
 }
 
 export function pieces(S = G.S): ToolRoomPiece[] {
-  const yard = S.v192
+  const yard = yardOf(S)
   return Array.isArray(yard.shedFurn) ? yard.shedFurn : (yard.shedFurn = [])
 }
 const MIDDLE = { x: 7 * 32, y: 5 * 32 + 28 }

@@ -125,7 +125,7 @@ export function indexThings(): void {
 /** After something was put down or taken up: only the ground near it is painted anew. */
 export function thingsChangedAt(tx: number, ty: number): void {
   const [x, y] = [tx * SIZE, ty * SIZE]
-  G.fx.invalidateRect?.(x - 96, y - 110, x + 192, y + 128)
+  G.fx.invalidateRect(x - 96, y - 110, x + 192, y + 128)
   // the box of what was put down may reach over the edge of the cat's own tile
   G.player.unstick()
 }

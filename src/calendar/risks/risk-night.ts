@@ -1,4 +1,3 @@
-import { WINTER } from '../../data/seasons'
 import { absDay, dayBefore } from '../days'
 import { nightLayer } from '../../core/declare'
 import { guard } from '../../core/guard'
@@ -12,8 +11,6 @@ import { G } from '../../game'
 import type { LivingSoil } from '../calendar.types'
 import { tellLater } from '../later'
 import { riskRecord } from './risk.state'
-
-const SOLSTICE = 15
 
 /** The day that has just ended; the calendar has moved on already. */
 function endedDay(): { season: number; day: number; term: number } {
@@ -191,20 +188,6 @@ function dampGrain(ended: number): void {
   G.risks.log('damp', units)
   tellLater(`身上的 ${units} 斛粮淋了雨夜的潮气，成了潮粮。`)
 }
-/** The couplet goes up on the gate, and the solstice brings the letter of the year. */
-function yearEnd(ended: { season: number; day: number }): void {
-  const { season, day, year } = G.S
-  const record = riskRecord()
-  if (G.inv.count('couplet') && ((season === WINTER && day > SOLSTICE) || season === 0)) {
-    G.inv.takeId('couplet')
-    record.couplet = year
-    tellLater('小院门上贴好了春联。')
-  }
-  if (ended.season !== WINTER || ended.day !== SOLSTICE || record.letters[`y${year}`]) return
-  record.letters[`y${year}`] = { read: false }
-  tellLater('冬至夜，小院信箱里多了一封信：「年景」。')
-}
-
 /** After the growth: new pests, the mats' return, the hearth and what the damp got at. */
 function morning(): void {
   const ended = endedDay()
@@ -215,7 +198,6 @@ function morning(): void {
   riskRecord().frostDay = icy ? G.hooks.dayKey() : -1
   guard('hearth', () => coldNight(ended.term))
   guard('damp grain', () => dampGrain(ended.term))
-  guard("the year's end", () => yearEnd(ended))
 }
 
 export const installers = [

@@ -9,7 +9,8 @@ import { html, type Markup } from '../../interface/kernel/html'
 import { nameOf } from './bag.moves'
 import { roomHere } from '../../build/home/placing'
 import { recyclable } from '../../build/home/recycling'
-import type { BodySlot, BagPanels } from '../cat.types'
+import type { BagPanels } from '../cat.types'
+import type { BodySlot } from './worn'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
 const KEPT = new Set([

@@ -3,7 +3,8 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
-import type { BodySlot, BagPanels } from '../cat.types'
+import type { BagPanels } from '../cat.types'
+import type { BodySlot } from './worn'
 
 /** Beyond this a press on a slot is a drag, or a finger's scroll. */
 const SLOP = 7
@@ -201,8 +202,7 @@ export const installers = [
         'keydown',
         (e) => {
           const { hover } = G.bagPanels.inv
-          if (!/^[1-8]$/.test(e.key) || hover === null || !G.ui || !open() || G.ui.modals.at(-1) !== 'menu')
-            return
+          if (!/^[1-8]$/.test(e.key) || hover === null || !open() || G.ui.modals.at(-1) !== 'menu') return
           e.stopImmediatePropagation()
           e.preventDefault()
           const to = Number(e.key) - 1

@@ -3,7 +3,39 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { BagSlot } from '../../core/saves/state'
-import type { InHand, Inv } from '../cat.types'
+import type { Item } from '../../data/tables'
+
+export interface Inv {
+  /** Returns how many did not fit. */
+  add: <S extends string>(id: Item<S>, n?: number, silent?: boolean) => number
+  /** Like `add`, but what does not fit waits in the pending store; returns how many were set aside. */
+  hold182: <S extends string>(id: Item<S>, n?: number, silent?: boolean) => number
+  take: (slot: number, n?: number) => void
+  takeId: <S extends string>(id: Item<S>, n?: number) => void
+  /** A tool family's base id counts every member. */
+  count: <S extends string>(id: Item<S>) => number
+  /** Whether the bag holds any of them. */
+  has: <S extends string>(...ids: Item<S>[]) => boolean
+  /** The best member that the bag holds of a tool family, else the id itself. */
+  realId: <S extends string>(id: Item<S>) => string
+  slotOf: <S extends string>(id: Item<S>) => number
+  /** The slot in hand; an upgraded hoe or spade shows the base tool's id. */
+  sel: () => InHand | null
+  /** Puts an item in hand; false when the bag lacks it. */
+  hold: <S extends string>(id: Item<S>) => boolean
+  /** Call it after `spend` in the same hit: an upgraded tool gives part of that energy back. False when broken. */
+  wear: <S extends string>(tool: Item<S>) => boolean
+  broken: <S extends string>(tool: Item<S>) => boolean
+  spend: (energy: number) => void
+  earn: (copper: number, why?: string) => void
+  /** While it runs, a base tool's id means that very tool, not its family. */
+  exactly: <T>(run: () => T) => T
+}
+
+export interface InHand extends BagSlot {
+  /** The item itself, where `id` names the base tool of its family. */
+  realId?: string
+}
 
 /** Upgrades that pass for their base tool while in hand. */
 const IN_HAND: Record<string, string> = { iron_hoe: 'hoe', steel_hoe: 'hoe', steel_spade: 'iron_spade' }
@@ -69,7 +101,7 @@ export const bag = (): Omit<Inv, 'hold182'> => {
       if (!members) check(id)
       return (members ?? [id]).reduce((sum, member) => sum + held(member), 0)
     },
-    has: (...ids) => G.S.inv.some((s) => s && ids.includes(s.id)),
+    has: (...ids: string[]) => G.S.inv.some((s) => s && ids.includes(s.id)),
     realId: (id) => family(id)?.find((member) => held(member) > 0) ?? id,
     slotOf: (id) => {
       const real = G.inv.realId(id)

@@ -70,7 +70,7 @@ export const carried = (): CarryDrawing => {
       if (!key || cat.state === 'life' || cat.state === 'fish') return
       const behind = cat.dir === 'down' && key !== 'c_hold_sack'
       if (front === behind) return
-      const path = MANIFEST.v110?.carry[key]
+      const path = MANIFEST.v110.carry[key]
       const picture = path && G.assets.img[path]
       const at = picture && G.load.anchors()
       if (!at) return

@@ -43,7 +43,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
   const shut = (): void => {
     if (piece) delete piece.open
     piece = null
-    G.yardLayout.addPieces?.()
+    G.yardLayout.addPieces()
   }
 
   return {
@@ -53,7 +53,7 @@ export const crate = (): Pick<FieldStores, 'openCrate' | 'crateMove'> => {
         which.inv ??= {}
         which.open = true
         piece = which
-        G.yardLayout.addPieces?.()
+        G.yardLayout.addPieces()
       }
       panel.open(!!which)
     },

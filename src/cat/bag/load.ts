@@ -3,8 +3,26 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { CAP } from '../../data/cat/belongings'
 import { G } from '../../game'
-import type { LoadFigures } from '../cat.types'
 import type { Granary } from './stores'
+
+export interface LoadPace {
+  ratio: () => number
+  factor: () => number
+}
+
+interface LoadFigures {
+  load: number
+  cap: number
+  veg: number
+  ore: number
+  wood: number
+}
+
+export interface SingleLoad {
+  CAP: { hand: number; basket: number; basket2: number }
+  load: () => LoadFigures
+  ready: boolean
+}
 
 /** Of `load`: what the cat can carry, and how that slows it. */
 export interface Carrying {
@@ -38,6 +56,9 @@ function burdenOf(id: string): Burden {
   burdens.set(id, burden)
   return burden
 }
+
+/** How many of something heavy the cat can still take up. */
+export const roomFor = (id: string): number => Math.floor(G.load.room() / burdenOf(id).weight)
 
 /** One load for everything heavy in the bag, against one capacity. */
 const figures = (): LoadFigures => {

@@ -16,8 +16,8 @@ const W = 40
 /** Paints the four piles once, from the firewood icon; until the icons are loaded there are none. */
 export function pileSprites(): void {
   const { objects, items } = MANIFEST
-  const cell = items?.index['wood']
-  const icons = items && G.assets.img[items.sheet]
+  const cell = items.index['wood']
+  const icons = G.assets.img[items.sheet]
   if (objects['woodpile'] || !cell || !icons || typeof document === 'undefined') return
   for (const [size, h, spots] of [
     ['', 30, BIG],

@@ -7,7 +7,34 @@ import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { byId, fill } from '../../interface/kernel/page'
 import { talkTurn } from '../../village/talk/turns'
-import type { SafeStore } from '../cat.types'
+import type { Person } from '../../village/people/people.types'
+import type { Inv } from './bag'
+
+type Goods = readonly (readonly [id: string, n?: number])[]
+
+export interface SafeStore {
+  /** Whether the bag could take `adds` after `takes` were removed. */
+  fits: (adds: Goods, takes?: Goods) => boolean
+  hold: Inv['hold182']
+  /** Puts goods straight into the pending store, without a word. */
+  keep: (id: string, n: number) => void
+  claim: () => void
+  /** Tools of the first day that the bag lacks. */
+  missingTools: () => string[]
+  pend: () => Record<string, number>
+  pendN: () => number
+  chip: () => void
+  showList: () => void
+  /** Lifts a cat that can't get out to open ground; true when it was moved. */
+  rescue: (why: string, cap?: number) => boolean
+}
+
+export interface Rewards {
+  reward: (id: string, n: number) => void
+  claim: () => void
+  /** The smith's talk without the business of the mine. */
+  smithLesson: (person: Person) => void
+}
 
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 

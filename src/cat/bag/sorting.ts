@@ -5,7 +5,13 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { fill } from '../../interface/kernel/page'
 import { html } from '../../interface/kernel/html'
-import type { Sorting } from '../cat.types'
+
+export interface Sorting {
+  /** `fixed` keeps the length of the list; `room` is how many cells the store has. */
+  sortArray: (list: (BagSlot | null)[], fixed?: boolean, room?: number) => void
+  sortObject: (record: Record<string, number>) => void
+  attachSort: (panel: HTMLElement, sort: () => void, reopen: () => void) => void
+}
 
 const STACK = 99
 

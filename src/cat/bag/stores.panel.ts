@@ -96,7 +96,7 @@ const storePanels = (): Panels => {
       sfx('ui')
       redraw(at['store'] ? { store: at['store'] } : { bag: Number(at['bag']) })
     }
-    G.sorting?.attachSort(panel, view.sort, () => redraw(null))
+    G.sorting.attachSort(panel, view.sort, () => redraw(null))
   }
 
   const shedView = (): StoreView => {

@@ -2,6 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { roomFor } from './load'
 
 /** Of `granary`: the goods in the granary. */
 export interface Granary {
@@ -30,7 +31,7 @@ const granaryGoods = (): Pick<Granary, 'store' | 'fetch'> => ({
   fetch: (id, n) => {
     const { granary } = G.S.farm
     const bulk = G.load.bulk(id)
-    const k = Math.min(n, granary[id] ?? 0, bulk ? G.load.room() : 99)
+    const k = Math.min(n, granary[id] ?? 0, bulk ? roomFor(id) : 99)
     if (k <= 0) {
       G.ui.toast(bulk ? '拿不下了。' : '粮囤里没有了。')
       return 0

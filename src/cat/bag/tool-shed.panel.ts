@@ -6,7 +6,6 @@ import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
 import { nameOf } from './bag.moves'
-import type { ToolShed } from '../cat.types'
 
 declare module '../../core/saves/state' {
   interface YardState {
@@ -15,6 +14,19 @@ declare module '../../core/saves/state' {
     /** The tool cabinet and the cubby shelf. */
     shedBins?: BagSlot[][]
   }
+}
+
+export interface ToolShed {
+  POS: { tx: number; ty: number }
+  caps: readonly number[]
+  titles: readonly string[]
+  hints: readonly string[]
+  bin: (bin: number) => BagSlot[]
+  st: () => BagSlot[]
+  list: () => string[]
+  open: (bin?: number) => void
+  stowSlot: (slot: number) => boolean
+  take: (entry: number) => void
 }
 
 const HARVEST = ['seed', 'crop', 'food', 'fish', 'herb', 'fert']

@@ -1,12 +1,41 @@
 import { isMap } from '../../core/is-map'
 import { nightLayer, things, refuse } from '../../core/declare'
 import { join } from '../../core/join'
-import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import { G } from '../../game'
-import type { WoodStore } from '../cat.types'
+import { showRefusal } from '../smart'
 import { pileSprites } from './pile.draw'
+import type { World } from '../../world/world.types'
+
+/** Wood on the shoulder, in the shed and in piles. */
+export interface WoodStore {
+  /** Until when a refused use shows its red marker. */
+  badUntil: number
+  /** Set by the benches while they make several pieces in a row. */
+  benchMode: boolean
+
+  carriedWood: () => number
+  woodRoom: () => number
+  shed: () => Record<string, number>
+  shedOn: () => boolean
+  shedCount: () => number
+  shedCap: () => number
+  toShed: (id: string, n: number) => number
+  /** The bag's plain storing: no limit on wood, nothing put on. */
+  addRaw: (id: string, n?: number, silent?: boolean) => number
+  overflow: (id: string, n: number) => number
+  pile: (id: string, n: number) => void
+  refreshPiles: (world?: World, rebuild?: boolean) => void
+  pileSprites: () => void
+  takePile: (pile: WoodPile) => void
+}
+
+export interface WoodPile {
+  x: number
+  y: number
+  items: Record<string, number>
+}
 
 const total = (items: Record<string, number>): number => Object.values(items).reduce((sum, n) => sum + n, 0)
 
@@ -167,9 +196,8 @@ export const installers = [
       G.wood.refreshPiles(world, false)
     })
     nightLayer(u, 'wood', { morning: night })
-    // lazy mode shows a refused use for a moment after it failed
     u.extend('audio', 'sfx', (prev) => (name, how) => {
-      if (name === 'fail') G.wood.badUntil = clock.tick() + 1600
+      if (name === 'fail') showRefusal()
       prev(name, how)
     })
   }),

@@ -1,7 +1,21 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import type { BodySlot, Equip } from '../cat.types'
+import type { State } from '../../core/saves/state'
+
+export interface Equip {
+  slots: Record<BodySlot, string>
+  verb: Record<BodySlot, string>
+  st: (S?: State) => Record<BodySlot, string | null>
+  slotOf: (id: string) => BodySlot | undefined
+  has: (id: string) => boolean
+  freeSlot: () => number
+  wear: (slot: number, quiet?: boolean) => boolean
+  /** The bag slot it went to, or false. */
+  take: (slot: BodySlot) => number | false
+}
+
+export type BodySlot = 'back' | 'coat'
 
 const BODY: readonly BodySlot[] = ['back', 'coat']
 

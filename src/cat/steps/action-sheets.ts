@@ -16,7 +16,7 @@ function coatSheets(): { paint: () => void; forget: () => void } {
       for (const key in done) delete done[key]
     },
     paint: () => {
-      if (!G.cat?.COATS) return
+      if (!G.cat.COATS) return
       const coat = G.cat.coat || 'orange'
       for (const row of [
         MANIFEST.v116.cat,

@@ -76,7 +76,7 @@ const pouncing = (): Partial<Player> => {
       const P = G.player
       if (P.state === 'pounce' && P.pz?.vault193) return [...P.pz.vault193.end]
       const way = v ?? P.pounceVec()
-      const plan = G.vault?.plan(way)
+      const plan = G.vault.plan(way)
       if (plan) return [...plan.end]
       let at: [number, number] = [P.x, P.y]
       if (!G.world.map) return at

@@ -57,7 +57,7 @@ export const rescue =
       if (!spot) continue
       ;[P.x, P.y] = spot
       P.vx = P.vy = 0
-      G.errors?.crumb(`rescue ${why}`)
+      G.errors.crumb(`rescue ${why}`)
       G.ui.toast('小猫被围在里面出不来了，送到了旁边的空地上。', 2.6)
       return true
     }

@@ -2,14 +2,31 @@ import type { YardPiece } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import type { Rect } from '../../core/util'
 import type { Entity } from '../../world/world.types'
-import type { Vault, Vec } from '../cat.types'
+import type { Vec } from '../cat.types'
 import { G } from '../../game'
+import type { MapDef } from '../../data/types'
 
 declare module '../../world/world.types' {
   interface Entity {
     /** The yard piece that the entity belongs to; a piece may consist of several. */
     v192?: YardPiece
   }
+}
+
+export interface Vault {
+  plan: (v: Vec) => VaultPlan | null
+  emptyCell: (tx: number, ty: number, permit?: ReadonlySet<Entity>) => boolean
+  low: (e: Entity) => boolean
+  /** Carries the cat to the share `f` of a planned leap; false when something is in the way. */
+  fly: (plan: VaultPlan, f: number) => boolean
+}
+
+export interface VaultPlan {
+  start: Vec
+  end: Vec
+  /** The wall that the leap passes through. */
+  permit: ReadonlySet<Entity>
+  map: MapDef
 }
 
 const LOW = new Set(['swall', 'fence_stone_h', 'fence_stone_v', 'furn_yard_wall'])
@@ -73,8 +90,8 @@ export const installers = [
         const W = G.world
         if (W.tileSolid(tx, ty) || W.isWater(tx, ty)) return false
         if (W.id === 'farm') {
-          if (G.canals.canalAt(tx, ty) || G.farm?.soilAt(tx, ty)?.crop) return false
-          const piece = G.yardLayout?.pieceAt(tx, ty)
+          if (G.canals.canalAt(tx, ty) || G.farm.soilAt(tx, ty)?.crop) return false
+          const piece = G.yardLayout.pieceAt(tx, ty)
           if (piece && ![...wall].some((e) => e.v192 === piece)) return false
         }
         const inner: Rect = [tx * 32 + 0.1, ty * 32 + 0.1, tx * 32 + 31.9, ty * 32 + 31.9]

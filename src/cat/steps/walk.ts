@@ -56,7 +56,7 @@ const record = () => ({
 /** The cat's own step: poses, speed, movement through the world, facing, footsteps, buttons. */
 export const walking = (): Partial<Player> => {
   const { pose, rest } = idleLife()
-  const blocked = (): boolean => Boolean(G.ui?.blocking() || G.transition?.busy)
+  const blocked = (): boolean => Boolean(G.ui.blocking() || G.transition.busy)
   const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
   const face = (dir: Dir): void => {
     G.player.dir = dir

@@ -39,7 +39,7 @@ export class ActionPress {
   down(id: number, x: number, y: number): void {
     const { input } = G
     clearTimeout(input.actTimer)
-    this.press = { id, x, y, at: clock.tick(), fired: false, modal: !!G.ui?.blocking() }
+    this.press = { id, x, y, at: clock.tick(), fired: false, modal: !!G.ui.blocking() }
     input.aimFire = null
     input.btn.act = true
     input.pressed.btn_act = true

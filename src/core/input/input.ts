@@ -1,9 +1,44 @@
 import { G } from '../../game'
 import { ActionPress } from './action-button'
-import type { InputDevices } from '../core.types'
 import { keyName, takesKeys } from './keys'
 import { clock } from '../time/now'
 import { installer } from '../units'
+import type { Aim } from '../core.types'
+
+export interface InputDevices {
+  /** Keys held now, by name: a character in lower case, or a name such as "Shift"; gamepad buttons use them too. */
+  keys: Record<string, boolean | undefined>
+  /** Names that went down since the last step; a caller that acts on one clears it. */
+  pressed: Record<string, boolean | undefined>
+  released: Record<string, boolean | undefined>
+  move: { x: number; y: number; run: boolean }
+  touch: boolean
+  stick: { id: number | null; ox: number; oy: number; x: number; y: number; mag: number }
+  btn: { use: boolean; act: boolean; pounce: boolean }
+  mouse: { x: number; y: number; down: boolean; t: number; in: boolean }
+  pad: { x: number; y: number; mag: number } | null
+  padPrev: Record<number, boolean | undefined>
+  /** Asked first when a button of the pad goes down; true when an open screen answered it. */
+  padFirst: (key: string) => boolean
+  /** Direction of the action button's drag, while it lasts. */
+  aim: Aim | null
+  /** Aim of the press that just fired: the cat reads and clears it. */
+  aimFire: Aim | null
+  actTimer: ReturnType<typeof setTimeout> | undefined
+  init: () => void
+  update: () => void
+  endFrame: () => void
+  hit: (...names: string[]) => boolean
+  up: (...names: string[]) => boolean
+  holdUse: () => boolean
+  haptic: (pattern: number | number[]) => void
+  setTouch: (on: boolean) => void
+  resetStick: () => void
+  /** Lets go of every on-screen button and re-centres the stick. */
+  releaseAll: () => void
+  /** Forgets everything held or just pressed, on any device. */
+  clear: () => void
+}
 
 /** Keys with a meaning of their own to the page: moving the focus, scrolling, pressing the focused button. */
 const PAGE_KEYS = new Set(['Tab', ' ', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight'])
@@ -60,6 +95,8 @@ export function makeInput(): InputDevices {
       const down = !!pad.buttons[index]?.pressed
       if (down === !!input.padPrev[index]) continue
       input.padPrev[index] = down
+      if (down) input.setTouch(false)
+      if (down && input.padFirst(key)) continue
       input.keys[key] = down
       if (!down) {
         input.released[key] = true
@@ -67,7 +104,6 @@ export function makeInput(): InputDevices {
       }
       input.pressed[key] = true
       if (index === 1 && G.ui.blocking()) input.pressed.Escape = true
-      input.setTouch(false)
     }
     const x = pad.axes[0] ?? 0
     const y = pad.axes[1] ?? 0
@@ -175,6 +211,7 @@ export function makeInput(): InputDevices {
     mouse: { x: 0, y: 0, down: false, t: 0, in: false },
     pad: null,
     padPrev: {},
+    padFirst: () => false,
     aim: null,
     aimFire: null,
     actTimer: undefined,
@@ -232,7 +269,7 @@ export function makeInput(): InputDevices {
 
     update() {
       const { keys, move, stick } = input
-      if (stick.id !== null && (G.ui?.blocking() || !byId('stick-zone')?.hasPointerCapture(stick.id)))
+      if (stick.id !== null && (G.ui.blocking() || !byId('stick-zone')?.hasPointerCapture(stick.id)))
         input.resetStick()
       pollPad()
       let x = (keys.d || keys.ArrowRight ? 1 : 0) - (keys.a || keys.ArrowLeft ? 1 : 0)
@@ -276,7 +313,7 @@ export function makeInput(): InputDevices {
       if (input.touch === on) return
       input.touch = on
       document.body.classList.toggle('touch', on)
-      if (G.layout?.cfg) G.layout.apply()
+      if (G.layout.cfg) G.layout.apply()
     },
     resetStick() {
       Object.assign(input.stick, { id: null, x: 0, y: 0, mag: 0 })

@@ -1,6 +1,6 @@
+import { guard } from '../guard'
 import { clock } from '../time/now'
 import { installer } from '../units'
-import { G } from '../../game'
 
 /** What has a touch of its own. */
 const OWN = '#stick-zone, #btn-act, #btn-pounce, #game'
@@ -30,13 +30,8 @@ function watch(page: Document): void {
   let clicked = 0
 
   const click = (target: Element): void => {
-    try {
-      if (target instanceof HTMLElement) target.click()
-      else target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
-    } catch (error) {
-      const { message, stack } = error as Error
-      G.errors?.record('W', `tap click: ${message}`, 'v117v', stack)
-    }
+    if (target instanceof HTMLElement) target.click()
+    else target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
   }
   const lift = (e: PointerEvent): void => {
     const press = down.get(e.pointerId)
@@ -50,7 +45,7 @@ function watch(page: Document): void {
     // What closed under the finger must not press what stood behind it.
     if (press.on.isConnected && aimedAt(press.on) !== target) return
     setTimeout(() => {
-      if (clicked < now && target.isConnected) click(target)
+      if (clicked < now && target.isConnected) guard('tap click', () => click(target))
     }, WAIT)
   }
 

@@ -1,9 +1,21 @@
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
-import type { StickSettings } from '../core.types'
 import { stickRadius } from './stick'
 import { storage } from '../saves/storage'
 import { installer } from '../units'
+
+export interface StickSettings {
+  mode: 'free' | 'fixed'
+  x: number | null
+  y: number | null
+  op: number
+  apply: () => void
+  save: () => void
+  /** The rows for the settings page, after its stick-size row. */
+  group: () => HTMLElement
+  /** Opens the layer on which the fixed stick is placed. */
+  edit: () => void
+}
 
 const KEY = 'fw182_ctrl'
 const SMALLEST = 36

@@ -1,7 +1,12 @@
 import { G } from '../../game'
-import type { Stick } from '../core.types'
 import { clock } from '../time/now'
 import { installer } from '../units'
+
+export interface Stick {
+  idle: () => void
+  center: () => [x: number, y: number]
+  apply: () => void
+}
 
 const DEFAULT_RADIUS = 56
 /** A finger without news for this long may have been lifted unnoticed: the next one takes over. */

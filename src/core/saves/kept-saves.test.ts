@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { game } from '../../../tests/support/game'
 import { owned } from '../../../tests/support/owned'
 import { G } from '../../game'
-import type { Envelope } from '../core.types'
 import type { MountainState } from './state'
 import { storage } from './storage'
+import type { Envelope } from './saves'
 
 const files = import.meta.glob<string>('../../../tests/saves/*.json', {
   eager: true,

@@ -60,9 +60,6 @@ function freshRecord(): State {
 
 export const installers = [
   installer('systems', () => {
-    G.newState = () => {
-      const S = freshRecord()
-      return G.hooks?.migrate(S) ?? S
-    }
+    G.newState = () => G.hooks.migrate(freshRecord())
   }),
 ]

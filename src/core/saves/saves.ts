@@ -1,8 +1,22 @@
 import { G } from '../../game'
-import type { Envelope, SaveModule } from '../core.types'
 import { clock } from '../time/now'
 import { storage } from './storage'
 import { installer } from '../units'
+import type { State } from './state'
+
+export interface SaveModule {
+  KEY: string
+  slot: 1 | 2
+  write: (reason: string) => boolean
+  read: () => Envelope | null
+  clear: () => void
+}
+
+export interface Envelope {
+  kind: string
+  at: number
+  S: State
+}
 
 const PREFIX = 'fenno_save'
 const BACKUP = '__bak'

@@ -4,11 +4,13 @@ import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
-import type { Envelope } from '../core.types'
 import { bedside, enter } from '../time/day'
 import type { State } from './state'
 import { installer } from '../units'
 import { storage } from './storage'
+import type { Envelope } from './saves'
+
+export type StartGame = (save?: Envelope | null) => void
 
 /** Told once to a player whose game began before the yard worked this way. */
 const NEWS: readonly Line[] = [
@@ -53,13 +55,13 @@ function revive(stored: State): State {
 export const canOpen = (save: Envelope): boolean =>
   guard('a save from elsewhere', () => {
     const S = revive(structuredClone(save.S))
-    G.hooks?.migrate(S)
+    G.hooks.migrate(S)
   })
 
 function begin(save?: Envelope | null): void {
   if (save) {
     G.S = revive(save.S)
-    G.S = G.hooks?.migrate(G.S) ?? G.S
+    G.S = G.hooks.migrate(G.S)
     if (!G.S.flags.v110Intro) G.S.flags.v110Old = true
   } else {
     G.S = G.newState()
@@ -102,7 +104,7 @@ export function startGame(save?: Envelope | null): void {
     const { map, x, y, dir } = G.S
     // `enter` leads home from a map that is no more
     const to = save ? { map: map as MapId, x, y, dir } : bedside()
-    await G.mapPictures?.ready(to.map)
+    await G.mapPictures.ready(to.map)
     enter(to)
     // From here on world and record belong together, and saves may be written.
     G.run.underWay = true

@@ -1,9 +1,28 @@
 import { DATA } from '../../data'
 import { G } from '../../game'
-import type { Camera } from '../core.types'
 import { clock } from '../time/now'
 import { random } from '../random'
 import { installer } from '../units'
+
+export interface Camera {
+  /** World position of the view's top left corner. */
+  x: number
+  y: number
+  lx: number
+  ly: number
+  shT: number
+  shA: number
+  /** Shake: added to x, y only for drawing the world. */
+  ox: number
+  oy: number
+  target: () => [x: number, y: number]
+  update: (dt: number) => void
+  /** Jumps to the cat; call it after loading a map or placing the cat somewhere new. */
+  snap: () => void
+  shake: (seconds: number, amplitude: number) => void
+  /** Shows another place for some seconds, or until the cat walks, then glides back. */
+  look: (x: number, y: number, seconds: number) => void
+}
 
 const TILE = 32
 /** Within this many pixels of its target the camera sticks to it; farther off it glides. */

@@ -1,8 +1,21 @@
 import { MANIFEST, MAPS } from '../../data'
 import type { MapId } from '../../data/maps'
-import type { Assets, Picture } from '../core.types'
+import type { Picture } from '../core.types'
 import { installer } from '../units'
 import { G } from '../../game'
+
+export interface Assets {
+  /** Pictures by key: their path under the site, or `terrain:` names for baked grounds. Draw only what is in here. */
+  img: Record<string, Picture | undefined>
+  /** Settles once every path is in the cache or has failed; never rejects. */
+  load: (paths: readonly string[]) => Promise<void>
+  /** What start-up loads before the title; features extend it with the pictures that play needs at once. */
+  all: () => string[]
+  /** What loads only with this map or feature, a map's ground too. */
+  of: (name: string) => string[]
+  /** Loads that, for the dark behind a fade: settles after 8 s at the latest, and what is late shows when it comes. */
+  ready: (name: string) => Promise<void>
+}
 
 const LONGEST_DARK = 8000
 
@@ -111,10 +124,10 @@ export function makeAssets(fetch = fetchPicture): Assets {
       const paths = [
         'assets/characters/cat/cat.webp',
         ...sprites.flatMap((s) => [s.body, s.top]),
-        MANIFEST.crops?.sheet,
-        MANIFEST.items?.sheet,
+        MANIFEST.crops.sheet,
+        MANIFEST.items.sheet,
         MANIFEST.soil,
-        MANIFEST.ui?.sheet,
+        MANIFEST.ui.sheet,
         ...assets.of('house'),
         ...assets.of('farm'),
         'assets/ui/ink/mountains.webp',
@@ -123,7 +136,8 @@ export function makeAssets(fetch = fetchPicture): Assets {
         'assets/characters/wildlife/bird.webp',
         'assets/characters/wildlife/squirrel.webp',
       ]
-      return [...new Set(paths)].filter((path): path is string => !!path)
+      // The title's landscape hides the yard: its ground, larger than all the rest, comes right after the title.
+      return [...new Set(paths)].filter((path): path is string => !!path && path !== MAPS.farm.ground)
     },
     of(name) {
       const map = MAPS[name as MapId]

@@ -2,8 +2,8 @@ import { G } from '../../game'
 import { installer } from '../units'
 
 /** A phone in its upright position: the game is made for one on its side, and waits. */
-let upright: MediaQueryList | undefined
-export const heldUpright = (): boolean => !!upright?.matches
+let held = false
+export const heldUpright = (): boolean => held
 
 /** Phones show the page's bars until someone asks for the whole screen, which only a touch may do. */
 export function fillScreen(): void {
@@ -21,10 +21,11 @@ export const installers = [
     () => {
       const sign = typeof document === 'undefined' ? null : document.getElementById('upright')
       if (!sign) return
-      upright = matchMedia('(orientation: portrait) and (pointer: coarse) and (max-width: 599px)')
+      const upright = matchMedia('(orientation: portrait) and (pointer: coarse) and (max-width: 599px)')
       const show = (): void => {
-        sign.hidden = !heldUpright()
-        if (!sign.hidden) G.errors?.releaseAll()
+        held = upright.matches
+        sign.hidden = !held
+        if (held) G.errors.releaseAll()
       }
       upright.addEventListener('change', show)
       // where the page may turn the screen by itself, a tap does it

@@ -1,7 +1,21 @@
 import { DATA } from '../../data'
-import type { View } from '../core.types'
 import { installer } from '../units'
 import { G } from '../../game'
+import type { Ctx } from '../core.types'
+
+export interface View {
+  /** Size of the drawing surface in logical pixels. */
+  w: number
+  h: number
+  /** Device pixels a logical pixel: always whole. */
+  k: number
+  dpr: number
+  /** Layout pixels of the page a logical pixel. */
+  scale: number
+  cv?: HTMLCanvasElement
+  ctx?: Ctx
+  resize: () => void
+}
 
 const MIN_WIDTH = 420
 
@@ -23,7 +37,7 @@ export const installers = [
       dpr: 1,
       scale: 2,
       resize() {
-        const fit = fitView(innerWidth, innerHeight, devicePixelRatio || 1, DATA.cfg?.logicalH)
+        const fit = fitView(innerWidth, innerHeight, devicePixelRatio || 1, DATA.cfg.logicalH)
         Object.assign(view, fit)
         const { cv, ctx } = view
         if (!cv || !ctx) return

@@ -1,8 +1,19 @@
 import { DATA } from '../../data'
 import type { SolarClock } from '../../calendar/calendar.types'
 import { G } from '../../game'
-import type { Clock } from '../core.types'
 import { installer } from '../units'
+
+export interface Clock extends SolarClock {
+  /** The clock runs only while this is 0. */
+  paused: number
+  rate: number
+  rt: (gameMinutes: number) => number
+  update: (dt: number) => void
+  phase: () => string
+  shopOpen: () => boolean
+  dateText: () => string
+  weekday: () => string
+}
 
 const PHASES: readonly (readonly [from: number, name: string])[] = [
   [23, '深夜'],

@@ -3,15 +3,21 @@ import { DATA, MAPS } from '../../data'
 import type { WarpTarget } from '../../data/types'
 import { G } from '../../game'
 import type { NightReport } from '../../interface/interface.types'
-import type { Day } from '../core.types'
 import { installer } from '../units'
+
+export interface Day {
+  /** What the cat wakes with. */
+  energyAfter: (asleep: number, passedOut: boolean) => number
+  sleep: (passedOut?: boolean) => void
+  passOut: () => void
+}
 
 const MIDNIGHT = 1440
 const MOST_LOST = 1000
 
 /** Where the cat wakes, and where it is brought when its map can't be entered. */
 export function bedside(): WarpTarget {
-  const { x, y } = G.furnisher?.bedSpot() ?? MAPS.house!.bedSpot!
+  const { x, y } = G.furnisher.bedSpot() ?? MAPS.house!.bedSpot!
   return { map: 'house', x, y: y + 18, dir: 'down' }
 }
 

@@ -1,8 +1,19 @@
 import { guard } from '../guard'
 import { DATA } from '../../data'
-import type { Transition } from '../core.types'
 import { installer } from '../units'
 import { G } from '../../game'
+
+export interface Transition {
+  busy: boolean
+  /** Fades out, runs the task fully covered, fades in. Ignored while another fade runs. */
+  run: (task: () => void | Promise<void>, options?: FadeOptions) => void
+}
+
+export interface FadeOptions {
+  time?: number
+  hold?: number
+  done?: () => void
+}
 
 const HOLD = 160
 const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))

@@ -1,8 +1,36 @@
 import { CAT_SHEET } from '../../data/cat/sheet'
 import { COATS } from '../../data/core/coats'
 import { G } from '../../game'
-import type { Cats, Coat, Picture, Stops } from '../core.types'
+import type { Picture } from '../core.types'
 import { installer } from '../units'
+
+export interface Cats {
+  COATS: Record<string, Coat>
+  order: string[]
+  /** The coat worn now. */
+  coat: string
+  recolor: (
+    source: Picture,
+    coat: string,
+    frameW: number,
+    frameH: number,
+    tools?: boolean,
+  ) => HTMLCanvasElement
+  sheet: (coat?: string) => Picture | undefined
+  /** The cat sitting and looking at us, as the address of a picture of one frame. Page styles have the worn one as --cat. */
+  face: (coat?: string) => string
+  /** Puts the coat on: every drawing of the cat follows. */
+  apply: (coat?: string) => void
+}
+
+export interface Coat {
+  name: string
+  body?: Stops
+  pale?: Stops
+  spots?: Stops
+}
+
+export type Stops = readonly [dark: string, middle: string, light: string]
 
 export const DEFAULT_COAT = 'orange'
 

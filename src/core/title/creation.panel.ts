@@ -5,7 +5,6 @@ import type { Dir } from '../../data/types'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { DEFAULT_COAT } from './coats'
-import type { Envelope } from '../core.types'
 import {
   catName,
   chooseSlot,
@@ -18,6 +17,7 @@ import {
   type Slot,
 } from './creation'
 import { random } from '../random'
+import type { Envelope } from '../saves/saves'
 
 const NUMERALS: Record<Slot, string> = { 1: '壹', 2: '贰' }
 const TURNS: readonly Dir[] = ['down', 'right', 'up', 'left']

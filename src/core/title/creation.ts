@@ -1,10 +1,10 @@
 import { COATS } from '../../data/core/coats'
 import { G } from '../../game'
 import type { CatChoice } from '../saves/state'
-import type { Envelope } from '../core.types'
 import { DEFAULT_COAT } from './coats'
 import { join } from '../join'
 import { installer } from '../units'
+import type { Envelope } from '../saves/saves'
 
 export type Slot = 1 | 2
 export const SLOTS: readonly Slot[] = [1, 2]
@@ -71,13 +71,6 @@ export const installers = [
       u.extend('save', 'write', (prev) => (reason) => {
         G.S.cat ??= { ...DEFAULT_CAT }
         return prev(reason)
-      })
-      // The cat speaks under its own name.
-      u.extend('ui', 'showLine', (prev) => () => {
-        prev()
-        const name = document.getElementById('dlg-name')
-        const speaker = G.ui.dlg?.lines[G.ui.dlg.i]?.[0]
-        if (name && speaker === 'cat' && G.S?.cat) name.textContent = G.S.cat.name
       })
     },
     1,

@@ -5,6 +5,10 @@ import { TitleParticles } from './title-particles'
 import { fillScreen } from '../screen/upright'
 import { installer } from '../units'
 
+export interface TitleFx {
+  setSeason: (season: number) => void
+}
+
 const TERMS = ['东风解冻', '荷风送香', '金风玉露', '岁暮天寒']
 
 /** Offers 继续 when a slot holds a save, with the names of the cats that wait there. */

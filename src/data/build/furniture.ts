@@ -5,7 +5,7 @@ import type { Materials } from './build.types'
 
 type Windows = readonly (readonly [season: number, from: number, to: number])[]
 /** How a piece is put into a room. */
-export type FurnLayer = 'wall' | 'floor' | 'rug' | 'bed' | 'toy'
+type FurnLayer = 'wall' | 'floor' | 'rug' | 'bed' | 'toy'
 interface Look {
   name: string
   cat: 'in' | 'cat' | 'yard' | 'season' | 'reward'

@@ -50,7 +50,7 @@ const pieces = {
   flowerbed: { name: '花圃', price: 80, long: true, desc: '一小片花，围着竹篱。' },
   drying_rack: { name: '晾晒架', price: 100, long: true, desc: '挂满稻穗和菜干的架子。' },
 } as const
-export type PieceId = keyof typeof pieces
+type PieceId = keyof typeof pieces
 
 const wood = (n: number, need: Materials) => ({ bench: 'wood', rec: 'wood', n, need })
 const forge = (n: number, need: Materials) => ({ bench: 'forge', rec: 'spade', n, need })

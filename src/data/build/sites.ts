@@ -112,7 +112,7 @@ export const buildingSites = {
     garage220: {
       x: 1104,
       y: 926,
-      name: '车棚',
+      name: '车圈',
       desc: '占地 3×2 格，共六格。单门进出，独立车棚可停放踏车、机关车和手推车；下车后车辆留在棚内，随存档保存。',
       need: { timber: 18, stone: 12, nails: 8 },
       type: 'garage220',

@@ -3,9 +3,19 @@ import type { Layer } from '../merge'
 import type { FishDef, ItemDef, Tables } from '../types'
 
 const items = {
-  hoe: { name: '小锄头', type: 'tool', maxDur: 150, desc: '开垦田地、除草敲石，院里的活都靠它。' },
+  hoe: {
+    name: '小锄头',
+    type: 'tool',
+    maxDur: 150,
+    desc: '开垦土地，也能清理杂草、石子和树枝。用坏了去秦家铁匠铺修。',
+  },
   can: { name: '竹水壶', type: 'tool', desc: '浇菜用的竹水壶，到溪边或井边灌满。' },
-  rod: { name: '竹钓竿', type: 'tool', maxDur: 80, desc: '细竹竿系根线，在水边甩下去试试。' },
+  rod: {
+    name: '竹钓竿',
+    type: 'tool',
+    maxDur: 80,
+    desc: '对着水面按住互动蓄力，松开抛竿。竹竿用坏了找周婶修。',
+  },
   fish_crucian: { name: '鲫鱼', type: 'fish', sell: 40, energy: 25, desc: '溪里最常见的鱼，炖汤鲜。' },
   fish_minnow: { name: '白条', type: 'fish', sell: 25, energy: 12, desc: '清早在水面上闪来闪去的小鱼。' },
   fish_grass_carp: { name: '草鱼', type: 'fish', sell: 60, energy: 35, desc: '白天出来吃水草，力气不小。' },

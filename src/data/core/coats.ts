@@ -1,4 +1,4 @@
-import type { Coat } from '../../core/core.types'
+import type { Coat } from '../../core/title/coats'
 
 /** The cat's coats, in the order in which creation shows them. Without stops the sheet stays as it is drawn. */
 export const COATS: Record<string, Coat> = {

@@ -140,7 +140,7 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
   const around = (x: number, y: number): string => v[y]!.slice(x, x + 2) + v[y + 1]!.slice(x, x + 2)
   const bridge: Test = (x, y) => inBox(x, y, LOG_BRIDGE) || inBox(x, y, PLANK)
   const wet: Test = (x, y) => !bridge(x, y) && around(x, y).replace(/[^w]/g, '').length >= 3
-  const edge: Test = (x, y) => x < 2 || x >= 78 || y < 5 || (y >= 58 && (x < 37 || x > 42))
+  const edge: Test = (x, y) => x < 2 || x >= 78 || y < 6 || (y >= 58 && (x < 37 || x > 42))
   const cliff: Test = (x, y) => y >= 35 && y <= 37 && (x < 38 || x > 41)
   const type = (x: number, y: number): string => {
     if (bridge(x, y)) return 'B'
@@ -159,6 +159,8 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
 
 const FACES = ['cliff_s1', 'cliff_s2', 'cliff_s3', 'cliff_s4', 'cliff_vine', 'cliff_s2'] as const
 const FACE = 3.35
+/** Where the stream comes out of the northern cliff. */
+const SPRING = 67
 type More = Omit<Partial<MapObject>, 't' | 'x' | 'y'>
 /** What grows in a part of the map: its looks in turn, or one for each odd and one for each even try. */
 type Scatter = readonly [
@@ -239,6 +241,7 @@ function objects(v: readonly string[]): MapObject[] {
       if (!gap?.(x + 1.7)) put(FACES[(face++ + turn) % FACES.length]!, x + 1.7, y, deco)
   }
   faces(2.2, 36, 38.05)
+  const last = list.at(-1)!
   put('cliff_end_r', 36.9, 38.05, deco)
   put('cliff_end_l', 43.3, 38.05, deco)
   faces(44.8, 58, 38.05)
@@ -247,9 +250,11 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', nb: true, ...deco })
   put('set_steps_long', 40.3, 39.6, deco)
   faces(2.2, 78, 5.9, 3, (x) => Math.abs(x - 18.5) < 3.2)
-  // the rock ends on both sides of the mine
   for (const o of list) {
-    if (o.y > 6 * 32 || Math.abs(o.x / 32 - 19) > 6) continue
+    if (o.y > 6 * 32) continue
+    if (Math.abs(o.x / 32 - SPRING) < FACE / 2) o.t = 'cliff_wet'
+    // the rock ends on both sides of the mine
+    if (Math.abs(o.x / 32 - 19) > 6) continue
     if (o.x > 19 * 32) o.t = 'cliff_end_l'
     else Object.assign(o, { t: 'cliff_end_r', x: o.x - 8 })
   }
@@ -286,6 +291,12 @@ function objects(v: readonly string[]): MapObject[] {
   // the stream on its way to the fall
   put('set_waterfall_top', 63.75, 38.05, deco)
   put('set_ford', 63.1, 35.3, deco)
+  // the rock ends before the steps; only now, for what grows keeps its distance from where it was
+  last.x -= 54
+  // in winter the ice would lead through the rock
+  put('blk', SPRING, 6, { box: [-80, -32, 80, 0] })
+  // nobody squeezes in behind the mine's gate
+  put('blk', 18.5, 7, { box: [-58, -32, 58, 0] })
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }
 

@@ -39,7 +39,12 @@ const metals = {
     sell: 80,
     desc: '铜矿石熔出来的锭。打铜器、油灯和铁箍支护要用。',
   },
-  silver_ingot: { name: '银锭', type: 'material', sell: 215, desc: '亮白的银锭，钱掌柜收得贵。' },
+  silver_ingot: {
+    name: '银锭',
+    type: 'material',
+    sell: 215,
+    desc: '亮白的银锭，钱掌柜收得贵。',
+  },
   steel_ingot: {
     name: '精钢锭',
     type: 'material',

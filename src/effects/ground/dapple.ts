@@ -11,7 +11,7 @@ export const installers = [
     join('fx', {
       /** Flecks of sun that dance in the shadow of a crown. */
       drawDapple: (ctx, W, cx, cy, vw, vh) => {
-        const sun = G.fx.level() === 'high' && W.map!.outdoor && W.sun!()
+        const sun = G.fx.level() === 'high' && W.map!.outdoor && W.sun()
         if (!sun) return
         const strength = (G.S.weather === 'cloud' ? 0.08 : 0.2) * Math.min(1, sun.alpha / 0.25)
         const t = W.time

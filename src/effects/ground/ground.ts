@@ -77,7 +77,7 @@ let looks = 0
 function lookNow(W: World): number {
   const { fx, S } = G
   const { outdoor } = W.map!
-  const sun = outdoor && W.sun!() ? Math.round(S.minutes / 20) : null
+  const sun = outdoor && W.sun() ? Math.round(S.minutes / 20) : null
   const now = [fx.gen, sun, outdoor && S.weather, fx.level() === 'low']
   if (now.some((v, i) => v !== seen[i])) {
     seen = now

@@ -86,6 +86,11 @@ const drift = (px: number, py: number): number => Math.max(0, 3 * valueNoise(px,
 /** Bridges and paved streets are swept. */
 const TRODDEN: Partial<Record<string, number>> = { B: 0.5, S: 0.38 }
 
+/** The wall of the county town and the roofs behind it, far off: they lie under snow in another way than ground. */
+const BEHIND_WALL = 'H'
+const whitened = (v: number, white: number, snow: number): number =>
+  v + (white - v) * Math.min(0.62, 1.2 * snow)
+
 const isWet = (r: number, g: number, b: number): boolean => b - r > 30 && b > g - 14
 
 /** Takes some milliseconds: never within a frame. */
@@ -150,7 +155,17 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
       } else if (snow > 0.05) {
         // Where feet go it lies thinner, so that the ways stay seen.
         const grass = groundKind(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!) === 1
-        const trodden = grass ? 0 : (TRODDEN[map.types[py >> 5]?.[px >> 5] ?? ''] ?? 0.2)
+        const type = map.types[py >> 5]?.[px >> 5] ?? ''
+        if (type === BEHIND_WALL) {
+          const roof = g - r > 9
+          if (roof || (r > 164 && r - b < 8))
+            out[i] = roof
+              ? ink(whitened(r, 226, snow), whitened(g, 233, snow), whitened(b, 241, snow))
+              : DRIFT
+          else out[i] = ink(r, g, b)
+          continue
+        }
+        const trodden = grass ? 0 : (TRODDEN[type] ?? 0.2)
         const white = broad - trodden < -0.2 ? 0 : snowAt(px, py, broad - trodden)
         if (white) {
           out[i] = white

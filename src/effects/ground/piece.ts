@@ -124,7 +124,7 @@ export function paintPiece(
   const W = G.world
   const { x0, y0, w, h } = place
   const outdoor = W.map!.outdoor
-  const sun = outdoor ? W.sun!() : null
+  const sun = outdoor ? W.sun() : null
   const below = place !== from
   ctx.setTransform(1, 0, 0, 1, -x0, -y0)
   ctx.clearRect(x0, y0, w, h)

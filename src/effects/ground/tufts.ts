@@ -109,7 +109,7 @@ const outlines: Blades[] = COLOURS.flatMap((colours, pair) =>
 function outline({ pair, middle }: Blades, cx: number, cy: number, vw: number, vh: number): Path2D {
   const { fx, S, world } = G
   const wind = WIND[S.weather] ?? 0.9
-  const sways = G.options?.sway !== false
+  const sways = G.options.sway !== false
   const dt = outlines.length * (G.dtFrame || 0.016)
   const path = new Path2D()
   for (const tuft of tuftsNear(fx.tufts, cx, cy, vw, vh)) {

@@ -23,7 +23,7 @@ function drawSurface(ctx: Ctx, cx: number, cy: number, vw: number, vh: number): 
   const { world: W, util, fx, S } = G
   const t = W.time
   const high = fx.level() === 'high'
-  const glints = S.weather === 'sun' && !!W.sun!()
+  const glints = S.weather === 'sun' && !!W.sun()
   const { w, h: rows } = W.map!
   // One colour for all, its strength by `globalAlpha`: a new colour a dash costs more than the dash.
   ctx.fillStyle = 'rgb(236,246,242)'

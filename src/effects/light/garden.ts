@@ -1,4 +1,5 @@
 import { loadStep } from '../../core/declare'
+import { guard } from '../../core/guard'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { MANIFEST } from '../../data'
@@ -15,18 +16,14 @@ import { disc, once, stamp } from './glow'
 
 /**
  * What lies around the cabin's room: its walls seen from above, and the garden in today's season and light. Painted
- * once a day into one picture, and tinted anew as the light changes; a frame only copies it.
+ * once a day into one picture, a little in each frame, and tinted anew as the light changes; a frame only copies it.
  */
 const [X0, W] = [-352, 1024]
-let [Y0, H] = [-128, 512]
+type Rows = readonly [y0: number, h: number]
+const LOW: Rows = [-128, 512]
 /** A high window shows as much again above the room. */
-const HIGH = 410
-function measure(): void {
-  const high = G.view.h > HIGH
-  if (high === H > 512) return
-  ;[Y0, H] = high ? [-384, 768] : [-128, 512]
-  drop()
-}
+const HIGH: Rows = [-384, 768]
+const rows = (): Rows => (G.view.h > 410 ? HIGH : LOW)
 /** The walls' upper edge. */
 const WALL = 9
 const DOOR = [126, 194] as const
@@ -66,6 +63,8 @@ const GRASS = [
   [124, 166, 88],
 ] as const
 
+const nextFrame = (): Promise<unknown> => new Promise(requestAnimationFrame)
+
 const turf = once(() => {
   const [cv, ctx] = surface(SIZE, SIZE)
   const image = ctx.createImageData(SIZE, SIZE)
@@ -79,7 +78,7 @@ const turf = once(() => {
   return cv
 })
 
-function ground(ctx: Ctx): void {
+async function ground(ctx: Ctx, [Y0, H]: Rows): Promise<void> {
   const now = stage()
   const season = now === 'green' || now === 'fresh' ? null : { stage: now, snow: snowDepth(), frozen: false }
   const [cv, c] = surface(W, H)
@@ -102,6 +101,7 @@ function ground(ctx: Ctx): void {
   if (season)
     for (let ty = 0; ty < H / SIZE; ty++)
       for (let tx = 0; tx < W / SIZE; tx++) {
+        await nextFrame()
         const piece = paintLand(plan, tx, ty).season
         if (piece) ctx.drawImage(piece, X0 + tx * SIZE, Y0 + ty * SIZE)
       }
@@ -153,10 +153,11 @@ function walls(ctx: Ctx, w: number, h: number): void {
   }
 }
 
-function paint(w: number, h: number): HTMLCanvasElement {
-  const [cv, ctx] = surface(W, H)
-  ctx.translate(-X0, -Y0)
-  ground(ctx)
+async function paint(w: number, h: number, area: Rows): Promise<HTMLCanvasElement> {
+  const [cv, ctx] = surface(W, area[1])
+  ctx.translate(-X0, -area[0])
+  await ground(ctx, area)
+  await nextFrame()
   path(ctx, h)
   ctx.fillStyle = 'rgba(30,34,66,.3)'
   ctx.fillRect(-WALL + 5, h + WALL, w + 2 * WALL + 9, 15)
@@ -186,7 +187,7 @@ const amber = once(() =>
     [1, 'rgba(255,150,70,0)'],
   ]),
 )
-function tint(ctx: Ctx, of: HTMLCanvasElement, h: number): void {
+function tint(ctx: Ctx, of: HTMLCanvasElement, h: number, [Y0, H]: Rows): void {
   const night = G.time.nightness()
   /** The doorway, the lantern beside it and the two windows. */
   const lamps = [
@@ -217,21 +218,55 @@ function tint(ctx: Ctx, of: HTMLCanvasElement, h: number): void {
   ctx.globalCompositeOperation = 'source-over'
 }
 
-let plain: HTMLCanvasElement | undefined
-let lit: CanvasRenderingContext2D | undefined
-let day = ''
-let light = ''
+interface Garden {
+  /** Which day and which window it was painted for. */
+  of: string
+  area: Rows
+  plain: HTMLCanvasElement
+  lit: CanvasRenderingContext2D
+  light: string
+}
+let garden: Garden | null = null
+let painting: { of: string; done: Promise<unknown> } | null = null
 function drop(): void {
-  for (const cv of [plain, lit?.canvas]) if (cv) free(cv)
-  plain = lit = undefined
-  light = ''
+  if (garden) for (const cv of [garden.plain, garden.lit.canvas]) free(cv)
+  garden = null
+}
+const wanted = (): string => [G.S.year, G.S.season, G.S.day, snowDepth(), ...rows()].join()
+
+/** Sees that today's garden is painted or being painted; until then yesterday's stays. */
+function follow(): Promise<unknown> {
+  const of = wanted()
+  if (garden?.of === of) return Promise.resolve()
+  if (painting?.of === of) return painting.done
+  const { w, h } = G.world.map!
+  const area = rows()
+  const done = guard('the garden', async () => {
+    const plain = await paint(w * 32, h * 32, area)
+    if (painting?.of !== of) return free(plain)
+    drop()
+    garden = { of, area, plain, lit: surface(W, area[1])[1], light: '' }
+  })
+  painting = { of, done }
+  return done
 }
 export const installers = [
-  installer('fx', (u) => {
-    loadStep(u, '*', 'garden', (world) => {
-      if (world.id !== 'house') drop()
-    })
-  }),
+  installer(
+    'fx',
+    (u) => {
+      loadStep(u, '*', 'garden', (world) => {
+        if (world.id === 'house') return
+        drop()
+        painting = null
+      })
+      u.extend('fx', 'landReady', (prev) => async () => {
+        await prev()
+        if (G.world.id === 'house' && typeof document !== 'undefined') await follow()
+      })
+    },
+    // over the land itself
+    1,
+  ),
 ]
 
 /** Over the lit room: its own lamps must not shine through the walls. */
@@ -239,24 +274,19 @@ export function drawGarden(ctx: Ctx, vw: number, vh: number, cx: number, cy: num
   const { world, S } = G
   if (world.id !== 'house') return
   const [w, h] = [world.map!.w * 32, world.map!.h * 32]
-  measure()
-  const today = [S.year, S.season, S.day, snowDepth()].join()
-  if (!plain || day !== today) {
-    if (plain) free(plain)
-    plain = paint(w, h)
-    day = today
-    light = ''
-  }
+  void follow()
+  if (!garden) return
+  const { lit, area } = garden
+  const [Y0, H] = area
   const now = `${Math.round(S.minutes / 10)}${S.weather}`
-  lit ??= surface(W, H)[1]
-  if (light !== now) {
-    light = now
-    tint(lit, plain, h)
+  if (garden.light !== now) {
+    garden.light = now
+    tint(lit, garden.plain, h, area)
   }
   const part = (x0: number, y0: number, x1: number, y1: number): void => {
     const [l, t] = [Math.max(x0, cx, X0), Math.max(y0, cy, Y0)]
     const [pw, ph] = [Math.min(x1, cx + vw, X0 + W) - l, Math.min(y1, cy + vh, Y0 + H) - t]
-    if (pw > 0 && ph > 0) ctx.drawImage(lit!.canvas, l - X0, t - Y0, pw, ph, l - cx, t - cy, pw, ph)
+    if (pw > 0 && ph > 0) ctx.drawImage(lit.canvas, l - X0, t - Y0, pw, ph, l - cx, t - cy, pw, ph)
   }
   part(X0, Y0, X0 + W, 0)
   part(X0, 0, 0, h)

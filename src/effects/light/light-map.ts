@@ -259,7 +259,7 @@ function light(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   const night = G.time.nightness()
   const k = outdoor ? night : Math.max(0.35, night)
   const hour = hourNow(outdoor, low, k > UNSEEN, night)
-  if (!hour) return G.world.edgeVignette!(ctx, vw, vh)
+  if (!hour) return G.world.edgeVignette(ctx, vw, vh)
 
   const q = low ? 3 : 2
   relight(hour, vw, vh, cx, cy, k, q)

@@ -30,7 +30,7 @@ test('falling rain and snow leave the chance of the game alone', () => {
     seedRandom(3)
     const next = random()
     seedRandom(3)
-    for (let i = 0; i < 100; i++) G.world.drawWeather!(surface, 640, 360, i, 0)
+    for (let i = 0; i < 100; i++) G.world.drawWeather(surface, 640, 360, i, 0)
     expect(random(), sky).toBe(next)
   }
 })

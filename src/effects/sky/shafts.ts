@@ -70,7 +70,7 @@ function drawMotes(ctx: Ctx, vw: number, vh: number, cx: number, cy: number, k: 
 /** Sun through the crowns; added to the lit picture. */
 export function drawShafts(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   const level = G.fx.level()
-  const sun = level === 'low' ? null : G.world.sun!()
+  const sun = level === 'low' ? null : G.world.sun()
   if (!sun) return
   const t = G.world.time
   const low = Math.abs(sun.s)

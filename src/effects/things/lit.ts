@@ -63,7 +63,7 @@ export const installers = [
         if (frame !== frameNo) {
           frame = frameNo
           budget = BUDGET
-          sun = fx.level() === 'low' || !world.map?.outdoor ? null : world.sun!()
+          sun = fx.level() === 'low' || !world.map?.outdoor ? null : world.sun()
           if (sun) look = lookOf(sun)
         }
         const known = sun && fx.litCache[path]

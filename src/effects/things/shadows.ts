@@ -39,7 +39,7 @@ export const installers = [
     join('fx', {
       silCache: {},
       drawDynamicShadows: (ctx, W, cx, cy, vw, vh) => {
-        const sun = W.map!.outdoor && W.sun!()
+        const sun = W.map!.outdoor && W.sun()
         if (!sun) return
         const inView = (x: number, y: number): boolean =>
           x > cx - 120 && x < cx + vw + 120 && y > cy - 20 && y < cy + vh + 140

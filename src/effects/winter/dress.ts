@@ -10,7 +10,7 @@ import { thingsChanged } from '../../world/things'
 import type { Entity, World } from '../../world/world.types'
 import { hueOf } from '../year/crowns'
 import { stage } from '../year/stage'
-import { type Look, recolour } from './recolour'
+import { type Built, type Look, recolour } from './recolour'
 import { isWinter, snowDepth } from './snow'
 
 declare module '../../calendar/calendar.types' {
@@ -44,13 +44,14 @@ function picture(
   look: Look,
   leafy: boolean,
   sheltered: boolean,
+  built: Built,
 ): string | undefined {
   const { img } = G.assets
   const of = path ? img[path] : undefined
   if (!of?.width) return path
   const key = `${path}#${look}`
   if (!img[key]) {
-    const pic = recolour(of, look, leafy, sheltered)
+    const pic = recolour(of, look, leafy, sheltered, built)
     img[key] = pic
     made.set(key, pic)
   }
@@ -59,6 +60,7 @@ function picture(
 
 /** Summer's crops of the village fields: only stubble is left of them from autumn on. */
 const MOWN = /^v_crop_strawberry/
+const FLOWERS = /^(pot_(red|pink)|bush_flower)$/
 /** What a tree shows in place of its crown while it has no leaves. */
 const bareCrown = (t: string): string | undefined => MANIFEST.objects[`${t}_bare`]?.body
 
@@ -75,6 +77,9 @@ function looksOf(e: Entity, world: World): Look[] {
   else if ((now === 'turning' || now === 'turned') && hue) looks.push(`${now} ${hue}`)
   if (e.t === 'lotuspond' && G.S.season !== SUMMER) looks.push(G.S.season === SPRING ? 'pads' : 'withered')
   if ((now === 'turned' || now === 'bare') && MOWN.test(e.t)) looks.push('stubble')
+  if (FLOWERS.test(e.t) && now !== 'fresh' && now !== 'green')
+    looks.push(e.t.startsWith('pot') && now.startsWith('turn') ? 'mums' : 'faded')
+  if (e.t.startsWith('n_hornet') && (now === 'turned' || now === 'bare')) looks.push('shed')
   if (!isWinter()) return looks
   if (bareCrown(e.t)) looks.push('twigs')
   if (world.frozen && /^(lotuspond|set_ford)$/.test(e.t)) looks.push('ice')
@@ -83,6 +88,7 @@ function looksOf(e: Entity, world: World): Look[] {
   if (!covered || KEPT_CLEAR.test(e.t)) return looks
   const snow = snowDepth()
   if (snow > 0.15) {
+    if (e.t.startsWith('cliff_')) looks.push('ledge')
     if (!e.critter) looks.push(snow > 0.6 ? 'snow2' : 'snow1')
   } else if (PLANT.test(e.t)) looks.push('snow0')
   return looks
@@ -94,13 +100,14 @@ function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef
   const twigs = bareCrown(t)
   const bare = looks.includes('twigs') || looks.includes('buds')
   if (bare) s = { ...s, top: twigs }
+  const built = !plain.top || PLANT.test(t) ? null : t.startsWith('jw_') ? 'tiled' : 'thatched'
   for (const look of looks) {
     if (look === 'twigs') continue
     const { body, top } = s
     s = {
       ...s,
-      body: ON_CROWN.test(look) && top ? body : picture(body, look, LEAFY_BODY.test(t), !!top),
-      top: look === 'tea' ? top : picture(top, look, !bare, false),
+      body: ON_CROWN.test(look) && top ? body : picture(body, look, LEAFY_BODY.test(t), !!top, built),
+      top: look === 'tea' ? top : picture(top, look, !bare, false, built),
     }
   }
   own.set(s, plain)

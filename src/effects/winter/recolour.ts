@@ -13,6 +13,10 @@ export type Look =
       | 'pads'
       | 'withered'
       | 'stubble'
+      | 'faded'
+      | 'mums'
+      | 'shed'
+      | 'ledge'
       | 'snow0'
       | 'dry'
       | 'snow1'
@@ -44,48 +48,70 @@ function bloom(ctx: CanvasRenderingContext2D, look: keyof typeof BLOOM): void {
   }
 }
 
-/**
- * Snow settles on what the painter lit from above: the brightest share of the pixels turns white, and keeps its own
- * light and shade.
- */
-function settle(ctx: CanvasRenderingContext2D, share: number): void {
+/** What has been made and did not grow; between tiled roofs there may be a storey of wood and paper. */
+export type Built = 'thatched' | 'tiled' | null
+/** Posts under a roof are too thin for snow. */
+const POST = 9
+
+/** Changes the pixels of a picture: four numbers each, row by row. */
+function repaint(
+  ctx: CanvasRenderingContext2D,
+  change: (data: Uint8ClampedArray, w: number, h: number) => void,
+): void {
   const { width: w, height: h } = ctx.canvas
   const image = ctx.getImageData(0, 0, w, h)
-  const { data } = image
-  const light = (i: number): number => Math.floor((3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10)
-  const count = new Uint32Array(256)
-  let all = 0
-  for (let i = 0; i < data.length; i += 4)
-    if (data[i + 3]! > 128) {
-      count[light(i)]!++
-      all++
-    }
-  let from = 255
-  for (let sum = 0; from > 0 && sum < share * all; from--) sum += count[from]!
-  for (let i = 0; i < data.length; i += 4) {
-    const l = light(i)
-    if (data[i + 3]! <= 128 || l <= from) continue
-    const bright = Math.min(1, (l - from) / 60)
-    data[i] = 206 + 36 * bright
-    data[i + 1] = 218 + 28 * bright
-    data[i + 2] = 232 + 18 * bright
-  }
+  change(image.data, w, h)
   ctx.putImageData(image, 0, 0)
+}
+
+/**
+ * Snow settles on what the painter lit from above: the brightest share of the pixels turns white, and keeps its own
+ * light and shade. A `built` thing keeps its posts, its upper storey, and the red of lanterns and beams
+ * under the eaves.
+ */
+function settle(ctx: CanvasRenderingContext2D, share: number, built: Built): void {
+  repaint(ctx, (data, w) => {
+    const light = (i: number): number => Math.floor((3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10)
+    const count = new Uint32Array(256)
+    let all = 0
+    for (let i = 0; i < data.length; i += 4)
+      if (data[i + 3]! > 128) {
+        count[light(i)]!++
+        all++
+      }
+    let from = 255
+    for (let sum = 0; from > 0 && sum < share * all; from--) sum += count[from]!
+    let [run, end] = [0, 0]
+    for (let i = 0; i < data.length; i += 4) {
+      if (built && i >= end) {
+        const rowEnd = (Math.floor(i / 4 / w) + 1) * w * 4
+        for (end = i; end < rowEnd && data[end + 3]! > 128; ) end += 4
+        run = (end - i) / 4
+        end = Math.max(end, i + 4)
+      }
+      const l = light(i)
+      if (data[i + 3]! <= 128 || l <= from) continue
+      if (built && (run < POST || data[i]! - data[i + 1]! > 60)) continue
+      if (built === 'tiled' && data[i]! - data[i + 2]! > 60) continue
+      const bright = Math.min(1, (l - from) / 60)
+      data[i] = 206 + 36 * bright
+      data[i + 1] = 218 + 28 * bright
+      data[i + 2] = 232 + 18 * bright
+    }
+  })
 }
 
 /** A pond under ice: the water turns pale, and what grew on it lies withered under snow. */
 function freeze(ctx: CanvasRenderingContext2D): void {
-  const { width: w, height: h } = ctx.canvas
-  const image = ctx.getImageData(0, 0, w, h)
-  const { data } = image
-  for (let i = 0; i < data.length; i += 4) {
-    const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
-    const light = (3 * r + 6 * g + b) / 10
-    if (b - r > 24 && b > g - 6) data.set([164 + 0.35 * light, 192 + 0.25 * light, 212 + 0.15 * light], i)
-    else if (Math.max(r, g, b) - Math.min(r, g, b) > 34)
-      data.set([186 + 0.25 * light, 198 + 0.22 * light, 212 + 0.16 * light], i)
-  }
-  ctx.putImageData(image, 0, 0)
+  repaint(ctx, (data) => {
+    for (let i = 0; i < data.length; i += 4) {
+      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+      const light = (3 * r + 6 * g + b) / 10
+      if (b - r > 24 && b > g - 6) data.set([164 + 0.35 * light, 192 + 0.25 * light, 212 + 0.15 * light], i)
+      else if (Math.max(r, g, b) - Math.min(r, g, b) > 34)
+        data.set([186 + 0.25 * light, 198 + 0.22 * light, 212 + 0.16 * light], i)
+    }
+  })
 }
 
 /** A crown in blossom puts on leaves, from their shade to their light; what was green stays. */
@@ -100,17 +126,15 @@ const LEAVES = {
   ],
 } as const
 function leaf(ctx: CanvasRenderingContext2D, look: keyof typeof LEAVES): void {
-  const { width: w, height: h } = ctx.canvas
-  const image = ctx.getImageData(0, 0, w, h)
-  const { data } = image
-  const [shade, light] = LEAVES[look]
-  for (let i = 0; i < data.length; i += 4) {
-    const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
-    if (g > r) continue
-    const t = Math.max(0, (3 * r + 6 * g + b - 600) / 1800) ** 1.5
-    for (let c = 0; c < 3; c++) data[i + c] = shade[c]! + (light[c]! - shade[c]!) * t
-  }
-  ctx.putImageData(image, 0, 0)
+  repaint(ctx, (data) => {
+    const [shade, light] = LEAVES[look]
+    for (let i = 0; i < data.length; i += 4) {
+      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+      if (g > r) continue
+      const t = Math.max(0, (3 * r + 6 * g + b - 600) / 1800) ** 1.5
+      for (let c = 0; c < 3; c++) data[i + c] = shade[c]! + (light[c]! - shade[c]!) * t
+    }
+  })
 }
 
 type Tone = readonly [number, number, number]
@@ -127,21 +151,23 @@ const FOLIAGE: Record<Hue | 'fresh', readonly Tone[]> = {
 }
 /** Gives a green crown another ramp; `early`: only its outer, sunny parts have turned yet. */
 function turn(ctx: CanvasRenderingContext2D, to: readonly Tone[], early: boolean): void {
-  const { width: w, height: h } = ctx.canvas
-  const image = ctx.getImageData(0, 0, w, h)
-  const { data } = image
-  for (let y = 0, i = 0; y < h; y++)
-    for (let x = 0; x < w; x++, i += 4) {
-      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
-      if (!data[i + 3] || g < r || (early && valueNoise(x, y, 17, w) + 0.25 * valueNoise(x, y, 4, h) < 0.66))
-        continue
-      const light = (3 * r + 6 * g + b) / 10
-      let k = 0
-      while (k < 5 && light > GREENS[k + 1]!) k++
-      const t = Math.min(1.2, Math.max(-0.6, (light - GREENS[k]!) / (GREENS[k + 1]! - GREENS[k]!)))
-      for (let c = 0; c < 3; c++) data[i + c] = to[k]![c]! + (to[k + 1]![c]! - to[k]![c]!) * t
-    }
-  ctx.putImageData(image, 0, 0)
+  repaint(ctx, (data, w, h) => {
+    for (let y = 0, i = 0; y < h; y++)
+      for (let x = 0; x < w; x++, i += 4) {
+        const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+        if (
+          !data[i + 3] ||
+          g < r ||
+          (early && valueNoise(x, y, 17, w) + 0.25 * valueNoise(x, y, 4, h) < 0.66)
+        )
+          continue
+        const light = (3 * r + 6 * g + b) / 10
+        let k = 0
+        while (k < 5 && light > GREENS[k + 1]!) k++
+        const t = Math.min(1.2, Math.max(-0.6, (light - GREENS[k]!) / (GREENS[k + 1]! - GREENS[k]!)))
+        for (let c = 0; c < 3; c++) data[i + c] = to[k]![c]! + (to[k + 1]![c]! - to[k]![c]!) * t
+      }
+  })
 }
 
 /** Buds sit on the thin twigs, in pairs of light and shade. */
@@ -163,36 +189,65 @@ function bud(ctx: CanvasRenderingContext2D): void {
 
 /** The lotus flowers in summer only: before there are pads alone, afterwards brown ones. */
 function pond(ctx: CanvasRenderingContext2D, withered: boolean): void {
-  const { width: w, height: h } = ctx.canvas
-  const image = ctx.getImageData(0, 0, w, h)
-  const { data } = image
-  for (let i = 0; i < data.length; i += 4) {
-    const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
-    const [x, y] = [(i / 4) % w, Math.floor(i / 4 / w)]
-    // within the ring of stones, whose greys are as pale
-    const inside = ((x - w / 2) / (0.39 * w)) ** 2 + ((y - h / 2) / (0.36 * h)) ** 2 < 1
-    const flower = inside && r > 150
-    const pad = g > r + 8 && g > b + 8
-    const light = (3 * r + 6 * g + b) / 10
-    if (withered && (flower || pad)) data.set([34 + 0.95 * light, 26 + 0.74 * light, 30 + 0.36 * light], i)
-    else if (flower) data.set([0.5 * light, 0.8 * light, 0.42 * light], i)
-  }
-  ctx.putImageData(image, 0, 0)
+  repaint(ctx, (data, w, h) => {
+    for (let i = 0; i < data.length; i += 4) {
+      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+      const [x, y] = [(i / 4) % w, Math.floor(i / 4 / w)]
+      // within the ring of stones, whose greys are as pale
+      const inside = ((x - w / 2) / (0.39 * w)) ** 2 + ((y - h / 2) / (0.36 * h)) ** 2 < 1
+      const flower = inside && r > 150
+      const pad = g > r + 8 && g > b + 8
+      const light = (3 * r + 6 * g + b) / 10
+      if (withered && (flower || pad)) data.set([34 + 0.95 * light, 26 + 0.74 * light, 30 + 0.36 * light], i)
+      else if (flower) data.set([0.5 * light, 0.8 * light, 0.42 * light], i)
+    }
+  })
+}
+
+/** Flowers of pots and bushes: over, or those of autumn in their place. `from` this row down it is a pot. */
+function flowers(ctx: CanvasRenderingContext2D, autumn: boolean, from: number): void {
+  repaint(ctx, (data, w) => {
+    for (let i = 0; i < 4 * w * from; i += 4) {
+      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+      if (r < g) continue
+      const light = (3 * r + 6 * g + b) / 10
+      if (autumn) data.set([150 + 0.5 * light, 84 + 0.7 * light, 40 + 0.3 * light], i)
+      else data.set([0.42 * light, 26 + 0.52 * light, 46 + 0.14 * light], i)
+    }
+  })
+}
+
+/** What hangs in a tree keeps no green leaves when the tree has none. */
+function shed(ctx: CanvasRenderingContext2D): void {
+  repaint(ctx, (data) => {
+    for (let i = 0; i < data.length; i += 4) if (data[i + 1]! > data[i]! + 4) data[i + 3] = 0
+  })
+}
+
+/** Snow lies on the grass along the top of a cliff; the moss on its face goes grey. */
+function ledge(ctx: CanvasRenderingContext2D): void {
+  repaint(ctx, (data, w, h) => {
+    for (let i = 0; i < data.length; i += 4) {
+      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+      if (g <= r + 4 || g <= b + 4) continue
+      const light = (3 * r + 6 * g + b) / 10
+      if (i < 4 * w * h * 0.2) data.set([176 + 0.4 * light, 190 + 0.36 * light, 208 + 0.26 * light], i)
+      else data.set([20 + 0.62 * light, 26 + 0.66 * light, 30 + 0.58 * light], i)
+    }
+  })
 }
 
 /** A harvested plant: its lower half, in straw. */
 function mow(ctx: CanvasRenderingContext2D): void {
-  const { width: w, height: h } = ctx.canvas
-  const image = ctx.getImageData(0, 0, w, h)
-  const { data } = image
-  for (let i = 0; i < data.length; i += 4) {
-    const [x, y] = [(i / 4) % w, Math.floor(i / 4 / w)]
-    const light = (3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10
-    // stalks stand apart, and no two are cut alike
-    if (y < h * 0.5 + (x % 5) || x % 3 === 2) data[i + 3] = 0
-    else data.set([70 + 0.85 * light, 52 + 0.72 * light, 40 + 0.36 * light], i)
-  }
-  ctx.putImageData(image, 0, 0)
+  repaint(ctx, (data, w, h) => {
+    for (let i = 0; i < data.length; i += 4) {
+      const [x, y] = [(i / 4) % w, Math.floor(i / 4 / w)]
+      const light = (3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10
+      // stalks stand apart, and no two are cut alike
+      if (y < h * 0.5 + (x % 5) || x % 3 === 2) data[i + 3] = 0
+      else data.set([70 + 0.85 * light, 52 + 0.72 * light, 40 + 0.36 * light], i)
+    }
+  })
 }
 
 /** A cap lies wherever the picture is empty some rows higher up: the picture less itself moved down. */
@@ -217,8 +272,16 @@ function offPage(w: number, h: number): [HTMLCanvasElement, CanvasRenderingConte
   return [cv, cv.getContext('2d')!]
 }
 
-/** `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off. */
-export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boolean): HTMLCanvasElement {
+/**
+ * `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off.
+ */
+export function recolour(
+  of: Picture,
+  look: Look,
+  leafy: boolean,
+  sheltered: boolean,
+  built: Built = null,
+): HTMLCanvasElement {
   const { width: w, height: h } = of
   const [cv, ctx] = offPage(w, h)
   const wash = (blend: GlobalCompositeOperation, style: string, alpha: number): void => {
@@ -248,6 +311,18 @@ export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boo
     mow(ctx)
     return cv
   }
+  if (look === 'faded' || look === 'mums') {
+    flowers(ctx, look === 'mums', leafy ? h : Math.round(0.56 * h))
+    return cv
+  }
+  if (look === 'ledge') {
+    ledge(ctx)
+    return cv
+  }
+  if (look === 'shed') {
+    shed(ctx)
+    return cv
+  }
   if (look === 'buds') {
     bud(ctx)
     return cv
@@ -267,7 +342,7 @@ export function recolour(of: Picture, look: Look, leafy: boolean, sheltered: boo
   ctx.globalCompositeOperation = 'source-over'
   if (!snowy || sheltered) return cv
   const deep = look === 'snow2'
-  if (leafy) settle(ctx, deep ? 0.62 : 0.3)
+  if (leafy) settle(ctx, deep ? 0.62 : 0.3, built)
   cap(ctx, of, deep ? 3 : 2, '#f4f7fa', deep ? 0.95 : 0.7)
   cap(ctx, of, deep ? 5 : 4, '#dfe7ef', 0.35)
   return cv

@@ -58,7 +58,7 @@ export const SIDES = [
 const canals = (): Record<string, CanalCell> => G.S.farm.canal
 
 /** The map's own stream: neither ice nor a hole in it changes where water comes from. */
-const isStream = (tx: number, ty: number): boolean => MAPS.farm?.water[ty]?.[tx] === '1'
+const isStream = (tx: number, ty: number): boolean => MAPS.farm.water[ty]?.[tx] === '1'
 
 export function canalMask(tx: number, ty: number): number {
   const inCanal = G.canals.canalAt(tx, ty) !== null
@@ -170,7 +170,7 @@ export function canalChanged(): void {
   } finally {
     ground.fxOn = false
   }
-  if (!onFarm || !G.player || !fresh || ground.quietWet) {
+  if (!onFarm || !fresh || ground.quietWet) {
     ground.wetFx.length = 0
     return
   }
@@ -199,7 +199,7 @@ export function coverage(tx: number, ty: number): ReturnType<WaterReach['coverag
 function blockerName(tx: number, ty: number): string {
   // the east bank's trees have no names of their own
   if (tx >= 40) return '有东西挡着。'
-  const rock = G.boulders?.rockAt?.(tx, ty)
+  const rock = G.boulders.rockAt(tx, ty)
   if (rock) return rock.t === 'rock_big' ? '「大石」挡着 · 用铁锹凿开' : '「石头」挡着 · 先敲碎'
   const thing = G.world.buckets[`${tx},${ty}`]?.find((e) => !e.t.startsWith('fence'))
   return thing ? `「${G.inkYard.objName(thing)}」挡着` : '有东西挡着'

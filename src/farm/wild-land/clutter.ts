@@ -5,8 +5,9 @@ import { installer } from '../../core/units'
 import { util } from '../../core/util'
 import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
-import type { Plot, ResourceSpots } from '../farm.types'
+import type { Plot } from '../farm.types'
 import { tileKey } from '../tiles'
+import type { ResourceSpots } from './litter-spots'
 
 type Spot = ReturnType<ResourceSpots['resourcePoints']>[number]
 

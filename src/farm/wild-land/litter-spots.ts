@@ -4,8 +4,11 @@ import { installer } from '../../core/units'
 import { type Rect, util } from '../../core/util'
 import { DATA, MANIFEST, MAPS } from '../../data'
 import { G } from '../../game'
-import type { ResourceSpots } from '../farm.types'
 import { tileKey } from '../tiles'
+
+export interface ResourceSpots {
+  resourcePoints: (type: string, points: [number, number, string][]) => [number, number, string][]
+}
 
 type Spot = [tx: number, ty: number, type: string]
 

@@ -74,3 +74,11 @@ test('small weeds stop at sixty; the high ones of the wild land are not counted'
   Y.night()
   expect([count(/^weed\d/), count(/^weedbig/)]).toEqual([60, high])
 })
+
+test('litter that came to lie under a trunk goes', () => {
+  enter(1)
+  const lying = farm().debris.length
+  farm().debris.push({ t: 'weed0', tx: 26, ty: 8 }, { t: 'twig', tx: 26, ty: 12 })
+  G.world.load('farm')
+  expect(farm().debris.slice(lying)).toEqual([{ t: 'twig', tx: 26, ty: 12 }])
+})

@@ -5,7 +5,8 @@ import { util } from '../../core/util'
 import { MAPS } from '../../data'
 import { LITTER } from '../../data/farm/orchard'
 import { G } from '../../game'
-import { nightLayer } from '../../core/declare'
+import { loadStep, nightLayer } from '../../core/declare'
+import type { World } from '../../world/world.types'
 import { wear } from '../yard-trees/orchard'
 
 declare module '../../core/saves/state' {
@@ -54,6 +55,17 @@ function dropLitter(type: 'twig' | 'stone', pool: [number, number, string][], ra
   }
 }
 
+/** The night knows only the map's tiles: what came to lie under a trunk or a wall is out of reach there, and goes. */
+function choke(world: World): void {
+  const { debris } = G.S.farm
+  for (const e of world.ents.filter((one) => one.dtype && one.rect)) {
+    const under = world.ents.some((o) => !o.dtype && !o.nb && o.rect && util.rectHit(o.rect, e.rect!))
+    if (!under) continue
+    debris.splice(debris.indexOf(e.ref as DebrisRecord), 1)
+    world.removeEnt(e)
+  }
+}
+
 const remember = (known: Set<DebrisRecord>): void => {
   for (const d of G.S.farm.debris) known.add(d)
 }
@@ -87,9 +99,11 @@ export const installers = [
       evening: remember,
       morning: (known) => {
         const { farm } = G.S
-        const onGrass = (d: DebrisRecord): boolean => MAPS.farm?.types[d.ty]?.[d.tx] === 'G'
+        const onGrass = (d: DebrisRecord): boolean => MAPS.farm.types[d.ty]?.[d.tx] === 'G'
         farm.debris = farm.debris.filter((d) => known.has(d) || !d.t.startsWith('weed') || onGrass(d))
       },
     })
   }),
+  // once everything stands
+  installer('v225_feedback', (u) => loadStep(u, 'farm', 'litter under things', choke), 1),
 ]

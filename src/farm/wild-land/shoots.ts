@@ -30,7 +30,6 @@ declare module '../../world/world.types' {
   interface Entity {
     /** Index of a shoot's plot. */
     plot225?: number
-    visualShoot220?: boolean
     /** A village find: its commission's kind and its place in the list. */
     vq?: string
     vi?: number
@@ -54,12 +53,10 @@ const REGROW_DAYS = 2
 
 const growing = (taken: number | null): boolean => taken !== null && absDay() - taken < REGROW_DAYS
 
-/** Every other shoot gives way: those of older games and the village's finds. */
+/** The last shoots go, and every second find of the village: that would be a shoot too. */
 function withdraw(world: World): void {
   const old = (e: Entity): boolean =>
-    e.act === 'shoot' ||
-    e.act === 'shoot225' ||
-    (e.act === 'vq' && e.vq === 'forage' && Math.abs(e.vi ?? 0) % 2 === 1)
+    e.act === 'shoot225' || (e.act === 'vq' && e.vq === 'forage' && Math.abs(e.vi ?? 0) % 2 === 1)
   world.ents = world.ents.filter((e) => !old(e))
   if (world.id === 'farm') G.S.farm.shoots = []
   world.rebuild()
@@ -143,7 +140,6 @@ function refreshShoots(): void {
       nb: true,
       box: [-12, -20, 12, 1],
       plot225: i,
-      visualShoot220: true,
     })
   }
   world.rebuild()

@@ -1,3 +1,4 @@
+import { yardOf } from '../farm.state'
 import type { SoundName } from '../../data/sound/names'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -33,7 +34,7 @@ function debrisType(kind: string, variant: number): string {
 export function ensureWild(S: State): void {
   const map = MAPS.farm
   if (!S?.farm || !map) return
-  const yard = (S.v192 ??= { paths: {}, pieces: [] })
+  const yard = yardOf(S)
   if (yard.wild) return
   yard.wild = 1
   const taken = new Set(S.farm.debris.map((d) => `${d.tx},${d.ty}`))
@@ -72,6 +73,7 @@ export function clearDebris(e: Entity): void {
     G.inv.hold182(item, n, true)
     G.ui.floatText(e.x, e.y - 30, `+${n} ${DATA.items[item]!.name}`)
   }
+  G.handFeel.cleared = `${e.tx},${e.ty}`
   G.S.stats.cleared++
   G.quest.check()
   G.yard.wildDirty = true

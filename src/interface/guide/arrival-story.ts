@@ -3,10 +3,11 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { AUTUMN, WINTER } from '../../data/seasons'
 import { G } from '../../game'
+import { held } from '../../village/quests/offers'
 import { talkTurn } from '../../village/talk/turns'
 import { hasMet } from '../../village/talk/whereabouts'
 import type { Line } from '../interface.types'
-import { arrivals } from './wishes'
+import { arrivals } from './wishes/town'
 
 const MILLER = 'tianshu'
 const MILL_YARD = [2060.8, 1651.2] as const
@@ -60,7 +61,7 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹，跟南边的${personName('qintiejiang')}学；打井要木料，得先会木工——把${personName('linermu')}门口那座桥修好，他就肯教你。`,
+          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹，跟铁匠铺的${personName('qintiejiang')}学；打井要木料，得先会木工——替${personName('linermu')}把溪桥修好，他就肯教你。`,
         ],
         ['cat', '喵。', '【水渠，还有井。】'],
       ],
@@ -70,7 +71,7 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `东河岸南头那片荆棘后面，是上后山的老矿道，几十年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
+          `东河岸南头那片荆棘后面，是上后山的老矿道，十几年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
         ],
         ['cat', '喵呜……', '【后山……那边会有什么呢。】'],
       ],
@@ -157,10 +158,13 @@ export function roadClue(): string {
   if (G.S.v117?.gateOpen) return ''
   const timber = G.inv.has('timber')
   const hint = G.skills.knows('wood')
-    ? '到小院木工台上用木柴刨一块木料。'
+    ? `${G.S.farm.wood ? '' : '先点「营造」，在院里建一座木工台。'}到小院木工台上用木柴刨一块木料。`
     : G.village.flag('bridgeFixed')
       ? '桥补好了，再去找林二木，他教你刨木料。'
-      : '先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。'
+      : `先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。${
+          // he keeps it to himself as long as the cat has its paws full
+          !G.village.q('bridge') && held('bridge') ? '眼下你手上事多，他还没开口。' : ''
+        }`
   if (thicket < DATA.v116.thicket.days) {
     if (G.inv.has('copper_machete', 'iron_machete', 'steel_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'

@@ -31,7 +31,7 @@ function seasonSeed(): string | undefined {
   return grows('seed_radish') ? 'seed_radish' : Object.keys(DATA.items).find(grows)
 }
 const anyCrop = (): boolean => Object.values(G.S.farm.soil).some((soil) => soil.crop)
-const has = (id: string): boolean => G.inv.count(id) > 0 || !!G.safeStore?.pend()[id]
+const has = (id: string): boolean => G.inv.count(id) > 0 || !!G.safeStore.pend()[id]
 
 function give(id: string | undefined, n = 1): void {
   if (!id || given.has(id)) return

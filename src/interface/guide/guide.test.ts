@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import type { Soil } from '../../core/saves/state'
 import type { MapId } from '../../data/maps'
-import { wishes } from './wishes'
+import { openWishes, wishes } from './wishes/wishes'
 import { G } from '../../game'
 import { roadClue } from './arrival-story'
 
@@ -119,11 +119,11 @@ test('the miller meets the cat once, on its first day in the village with a sign
   expect(G.village.q('mill')?.done).toBe(true)
 
   // the rest comes one thing at a time, and nothing that is settled by then
-  const hear = (): string | undefined => {
-    t.said.length = 0
-    G.village.talk(G.village.people.find(({ id }) => id === 'tianshu')!)
-    return t.said.find((line) => /秋粮以|要交秋粮|开渠|老矿道/.test(line))?.slice(0, 9)
-  }
+  const hear = (): string | undefined =>
+    t
+      .talk('tianshu')
+      .find((line) => /秋粮以|要交秋粮|开渠|老矿道/.test(line))
+      ?.slice(0, 9)
   G.skills.learn('canal')
   expect([hear(), hear(), hear()]).toEqual(['有件事得先告诉你：', '东河岸南头那片荆棘', undefined])
   G.S.year = 2
@@ -151,7 +151,20 @@ test('the road to the mountain always tells the next thing to do', () => {
   expect(roadClue()).toBe('')
 })
 
+test('the first morning leads from the letter to the first bed', () => {
+  const first = (): string => wishes()[0] ?? ''
+  expect(first()).toContain('信箱里')
+  G.S.flags['deedReceived'] = true
+  expect(first()).toContain('地契在行囊里')
+  G.S.flags['deedSigned'] = true
+  expect(first()).toContain('旧菜圃')
+  G.S.stats['harvest'] = 1
+  expect(wishes().join()).not.toContain('菜圃')
+})
+
 test('there is always something to want, and nothing that is done already', () => {
+  Object.assign(G.S.flags, { deedReceived: true, deedSigned: true })
+  G.S.farm.soil['11,25'] = { wet: true, crop: { id: 'radish', days: 0, stage: 0 }, fert: 50 }
   t.date(0, 13)
   const told = (): string => wishes().join('\n')
   expect(told()).toContain('竹钓竿')
@@ -159,13 +172,64 @@ test('there is always something to want, and nothing that is done already', () =
   expect(told()).toContain('鱼饭')
   G.S.v191.codex = { got: { cm_fish: 1, oil_lamp: 1 }, fish: {} }
   G.S.flags['storyMill'] = true
-  expect(told()).toBe('村东路口横着钱掌柜的粮车。他今天就在村口收粮，卖他一点面粉或黄豆，路就通了。')
+  expect(told()).toContain('村东路口横着钱掌柜的粮车。他今天就在村口收粮，卖他一点面粉或黄豆，路就通了。')
   t.date(0, 15)
-  expect(told()).toContain('他廿五来村口收粮')
+  expect(told()).toContain('他廿五那天在村口收粮')
   t.date(0, 28)
   expect(told()).toContain('他下一季十二来村口收粮')
   G.outskirts.unlock()
   expect(told()).toContain('村东的路通了')
   G.S.v117.gateOpen = true
-  expect(wishes()).toHaveLength(2)
+  expect(told()).toContain('下去看看')
+})
+
+test("whoever does one thing a day that is on the cat's mind comes to see all there is", () => {
+  t.date(1, 3)
+  Object.assign(G.S.flags, { storyMill: true })
+  const { v117, v190 } = G.S
+  const { sp, jw, cats } = v190
+  const done: [about: string, deed: () => void][] = [
+    ['面粉或黄豆', () => G.outskirts.unlock()],
+    ['一直往东走', () => (jw.seen.scroll = true)],
+    ['会造手推车', () => (v190.veh.own.cart = 1)],
+    ['闹老鼠', () => (sp.granary.day = 1)],
+    ['委托板', () => (v190.haul.count = 1)],
+    ['几只野猫', () => G.outskirtsBook.note('maoyou', 'huahua')],
+    ['竹梯', () => (sp.roof.best = 1)],
+    ['苏府菜园的墙', () => (sp.garden.day = 1)],
+    ['渡船', () => (jw.seen.ferry = true)],
+    ['混成好友', () => (cats['huahua'] = { fed: 9, last: 1, met: 1, gift: 0 })],
+    ['红线', () => (sp.roof.won = 1)],
+    ['断了两级', () => (sp.granary.chest = 1)],
+    ['老黄', () => (sp.garden.dog = 3)],
+    ['撬开了', () => (v117.best = 1)],
+    ['歇脚的地方', () => (v117.best = 5)],
+    ['油灯', () => G.inv.add('oil_lamp')],
+    ['辘轳', () => (v117.hoist = true)],
+    ['洞厅', () => (v117.best = 60)],
+  ]
+  v117.gateOpen = true
+  for (const [about, deed] of done) {
+    const told = (): boolean => openWishes().some((wish) => String(wish.text()).includes(about))
+    expect([about, told()]).toEqual([about, true])
+    deed()
+    expect([about, told()]).toEqual([about, false])
+  }
+})
+
+test('a neighbour brings up one thing a day, each once, and then talks as ever', () => {
+  t = game('yunxi')
+  G.S.flags['storyMill'] = true
+  G.S.vq = { cloth: { step: 0 }, herbs: { step: 0 } } // with full hands nobody asks the cat for more
+  for (const id of ['afu', 'xiaoman']) G.people.meet(id)
+  const hear = (id: string): string[] => t.talk(id).filter((line) => /竹钓竿|那车粮/.test(line))
+  G.S.flags['afuMet110'] = true
+  expect([hear('xiaoman').length, t.said.length > 1, hear('xiaoman').length, hear('afu').length]).toEqual([
+    1,
+    true,
+    0,
+    0,
+  ])
+  t.date(0, 2)
+  expect([hear('xiaoman').length, hear('afu').length]).toEqual([0, 1])
 })

@@ -5,7 +5,35 @@ import type { Soil, State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { onJourney } from '../../world/travel'
-import type { Guide, GuidePoint, GuideStep } from '../interface.types'
+import type { Ctx } from '../../core/core.types'
+
+/** Leads a new player through the first day, without words. */
+export interface Guide {
+  steps: readonly GuideStep[]
+  /** The present step's id. */
+  step: string | null
+  /** Where the ripple is drawn in this frame. */
+  target: GuidePoint | null
+  /** The same place while it lies outside the view. */
+  beyond: GuidePoint | null
+  /** Once a drawn frame. */
+  update: () => void
+  /** The ripple, in world coordinates. */
+  drawWorld: (ctx: Ctx) => void
+  current: () => GuideStep | null
+  active: () => boolean
+  /** Where to sow next, or where to water. */
+  soilSpot: (wet: boolean) => GuidePoint
+}
+
+export interface GuideStep {
+  id: string
+  done: (S: State) => boolean
+  /** Where the step happens on the present map, in world pixels; "bag" has no place on the ground. */
+  where: () => GuidePoint | 'bag' | null
+}
+
+export type GuidePoint = readonly [x: number, y: number]
 
 const DOOR: GuidePoint = [512, 326]
 const MAILBOX: GuidePoint = [637, 369]
@@ -106,7 +134,7 @@ function look(): void {
   else guide.beyond = at
 }
 
-const drawWorld: NonNullable<Guide['drawWorld']> = (ctx) => {
+const drawWorld: Guide['drawWorld'] = (ctx) => {
   const { guide, world } = G
   if (!guide.active() || !guide.step || !guide.target) return
   const [x, y] = guide.target

@@ -6,6 +6,12 @@ import type { Row } from './handbook-topics'
 import { html, type Markup } from '../kernel/html'
 import { fill, from, sound } from '../kernel/page'
 
+/** The handbook's entry point, for the dock's seal and the settings page. */
+export interface GuideBook {
+  /** At a category, or where the reader left off. */
+  open: (category?: string) => void
+}
+
 export interface Handbook {
   open: (category?: string) => void
   build: () => Entry[]

@@ -41,9 +41,10 @@ test('an item tells every way to it, from the tables', () => {
   game()
   rest()
   expect(source('bamboo_strip')).toEqual([
+    '在周婶的竹编摊买。',
     '在郊外的竹器铺买，14 文，07:00 到 18:30。',
     '郊外集市（每季 5、12、19、26 日，07:00 到 17:30），找货郎买。',
-    '在篾匠凳做，一次 3 个篾片：青竹 ×1。先向周婶学会「篾编」。',
+    '在篾匠凳做：青竹 ×1，一次出 3 件。先向周婶学会「篾编」。',
   ])
   expect(source('radish_q')[0]).toContain('播下萝卜种子')
   const mill = build().find(({ id }) => id === 'quest_mill')!

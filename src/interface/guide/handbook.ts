@@ -40,10 +40,11 @@ const seedOf = (crop: CropDef): string => {
   const key = Object.keys(DATA.crops).find((id) => DATA.crops[id] === crop)
   return Object.values(DATA.items).find((item) => item.crop === key)?.name ?? `${crop.name}种子`
 }
-function benchCraft({ out, n = 1, need, bench, rec }: BenchCraft): string {
+function benchCraft({ n = 1, need, bench, rec }: BenchCraft): string {
   const lesson = rec && DATA.recipes?.[rec]
   const learn = lesson ? `先向${lesson.teacher ?? '村里人'}学会「${lesson.name}」。` : ''
-  return `在${BENCHES[bench] ?? bench}做，一次 ${n} 个${nameOf(out)}：${goods(need)}。${learn}`
+  const several = n > 1 ? `，一次出 ${n} 件` : ''
+  return `在${BENCHES[bench] ?? bench}做：${goods(need)}${several}。${learn}`
 }
 
 /** Every way to come by an item, from the tables of the game as it is. */
@@ -59,11 +60,11 @@ export function source(id: string): string[] {
   found.push(itemNotes[id])
   if (item.type === 'seed' && item.crop && item.price && !item.far)
     found.push(
-      `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的；越冬的种子，要先跟田叔学过才卖。`,
+      `在杂货铺买，${item.price} 文。当季有货，每季最后一个节气提前卖下一季的${DATA.crops[item.crop]?.dormant ? '；要先跟田叔学过，阿福才卖' : ''}。`,
     )
   if (item.damp || id.endsWith('_damp'))
     found.push(
-      `${nameOf(item.base ?? id.replace(/_q|_damp/g, ''))}背在身上过白露、秋分的雨夜，会受潮变成它。受潮的黄豆不能交秋粮。`,
+      `${nameOf(id.replace('_damp', ''))}背在身上过白露、秋分的雨夜，会受潮变成它。${id.startsWith('soybean') ? '受潮的黄豆不能交秋粮。' : ''}`,
     )
   else if (item.quality && item.base) {
     const base = cropOf(item.base)
@@ -72,9 +73,7 @@ export function source(id: string): string[] {
   if (crop) found.push(`在合适的季节和节气播下${seedOf(crop)}，每天浇水，熟了就收。`)
   if (item.type === 'fish') found.push('拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。')
   if (shop.stock.includes(id))
-    found.push(
-      `在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。种子按季节上架。`,
-    )
+    found.push(`在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。`)
   const { shops, fair } = v190
   for (const { name, sells, hours } of Object.values(shops))
     if (sells?.[id])
@@ -108,16 +107,16 @@ export function source(id: string): string[] {
   if (item.type === 'ore') {
     const vein = (Object.keys(v117.oreItem) as Ore[]).find((ore) => v117.oreItem[ore] === id)
     const name = vein && v117.oreName[vein]
-    found.push(`在老矿洞里挖，越往下种类越多。要带镐和灯。${name ? `认准${name}。` : ''}`)
+    found.push(`在旧矿洞里挖${name ? `${name}矿脉` : ''}，越往下种类越多。要带镐和灯。`)
   }
-  if (item.type === 'relic') found.push('在矿洞里的遗迹处取得。')
+  if (item.type === 'relic') found.push('在旧矿洞里捡，土里露着半截的就是。')
   if (v116.goods.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
   if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
   found.push(FRUIT[id])
   if (id === 'cooltea') found.push('夏天到村里的茶棚买。')
   if (id.startsWith('furn_') && !furniture && item.desc) found.push(`探索奖励：${item.desc}`)
   if (item.type === 'fruit') found.push('对着挂果的树摘。')
-  for (const { name, from, reward } of Object.values(village?.quests ?? {}))
+  for (const { name, from, reward } of Object.values(village.quests))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))
       found.push(`完成${from}的委托「${name}」。`)
   return [...new Set(found)].filter((line) => typeof line === 'string')
@@ -165,7 +164,7 @@ const FESTIVAL: Record<string, readonly [icon: string, how: string]> = {
 export function build(): Entry[] {
   const entries: Entry[] = [...topics()]
   const people = DATA.village
-  for (const [key, fest] of Object.entries(people ? DATA.v115.fest : {})) {
+  for (const [key, fest] of Object.entries(DATA.v115.fest)) {
     const [icon, how] = FESTIVAL[key] ?? ['tea_ming', '']
     entries.push({
       id: `fest_${key}`,
@@ -181,7 +180,7 @@ export function build(): Entry[] {
       ],
     })
   }
-  for (const [id, quest] of Object.entries(people?.quests ?? {})) {
+  for (const [id, quest] of Object.entries(people.quests)) {
     const { copper, item, n = 1, items = [] } = quest.reward
     const things = goods({ ...(item && { [item]: n }), ...Object.fromEntries(items) })
     entries.push({
@@ -201,7 +200,7 @@ export function build(): Entry[] {
       ],
     })
   }
-  for (const [id, { name, title, home }] of Object.entries(people?.npcs ?? {}))
+  for (const [id, { name, title, home }] of Object.entries(people.npcs))
     entries.push({
       id: `npc_${id}`,
       title: `${name} · ${title}`,

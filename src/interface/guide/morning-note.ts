@@ -124,7 +124,10 @@ function schedule(): void {
     if (over || ++polls > POLLS) return clearInterval(timer)
     const { state, idleT } = G.player
     const busy = state !== 'move' || idleT < STILL || G.input.holdUse()
-    quiet = G.ui.blocking() || G.transition.busy ? 0 : quiet + 1
+    const place = G.spaces.curSpace()
+    // a cat that holds still before a watchdog doesn't want to read
+    const playing = !!place && !place.peaceful
+    quiet = playing || G.ui.blocking() || G.transition.busy ? 0 : quiet + 1
     if (polls <= WAIT || !G.run.playing || quiet <= PAUSE || busy) return
     clearInterval(timer)
     fieldCare.showRemind()

@@ -1,8 +1,14 @@
 import { installer } from '../../core/units'
 import { html, type Markup } from './html'
-import type { ConfirmOptions } from '../interface.types'
 import { fill, swallowClick } from './page'
 import { G } from '../../game'
+import type { Text } from '../interface.types'
+
+export interface ConfirmOptions {
+  title?: Text
+  yes?: string
+  no?: string
+}
 
 export interface Card {
   title: string | Markup

@@ -1,4 +1,4 @@
-import { takesKeys } from '../../core/input/keys'
+import { keyName, takesKeys } from '../../core/input/keys'
 import { G } from '../../game'
 
 const WAYS: Record<string, readonly [dx: number, dy: number]> = {
@@ -21,7 +21,7 @@ function front(): HTMLElement | null {
     ? document.getElementById('panel')
     : null
 }
-const BUTTONS = 'button, .slot'
+const BUTTONS = 'button, .slot, select, input'
 const buttons = (scope: HTMLElement): HTMLElement[] =>
   [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter(
     (b) => !b.matches(':disabled') && b.getClientRects().length,
@@ -31,10 +31,15 @@ function mark(button: HTMLElement | undefined): void {
   button?.focus()
 }
 
-/** The nearest button that way; the first one when none is marked yet. */
-function next(all: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
+/** The nearest button that way; the first one when none is marked yet. Escape closes: nobody walks onto the cross. */
+function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
+  const others = buttons.filter((b) => !b.matches('.x'))
+  const all = others.length ? others : buttons
   const from = document.activeElement
-  if (!all.includes(from as HTMLElement)) return all.find((b) => b.matches('.pri, .on, .sel')) ?? all[0]
+  if (!all.includes(from as HTMLElement))
+    return (
+      all.find((b) => b.matches('.tile.on, .sel, .hand')) ?? all.find((b) => b.matches('.pri, .on')) ?? all[0]
+    )
   const here = from!.getBoundingClientRect()
   let best: HTMLElement | undefined
   let least = Infinity
@@ -49,21 +54,85 @@ function next(all: HTMLElement[], dx: number, dy: number): HTMLElement | undefin
   return best
 }
 
-/** Arrows walk over the buttons of what is open, Enter marks the red one first and then presses it. */
+/** Left and right turn a slider or a list by one; true when one is marked. */
+function turn(by: number): boolean {
+  const field = document.activeElement
+  if (field instanceof HTMLSelectElement)
+    field.selectedIndex = Math.min(Math.max(field.selectedIndex + by, 0), field.length - 1)
+  else if (field instanceof HTMLInputElement && field.type === 'range')
+    field[by > 0 ? 'stepUp' : 'stepDown'](Math.max(1, (+field.max - +field.min) / (+field.step || 1) / 20))
+  else return false
+  for (const type of ['input', 'change']) field.dispatchEvent(new Event(type, { bubbles: true }))
+  return true
+}
+
+/** Where no button lies that way, the text is read on. */
+function scroll(scope: HTMLElement, by: number): void {
+  const long = [...scope.querySelectorAll('*')].find(
+    (e) => e.scrollHeight > e.clientHeight + 3 && /auto|scroll/.test(getComputedStyle(e).overflowY),
+  )
+  long?.scrollBy({ top: by * 80, behavior: 'smooth' })
+}
+
+/** Presses the marked button. What was chosen already leads on to the red button that does something with it. */
+function press(all: HTMLElement[], marked: HTMLElement): void {
+  const main = marked.matches('.tile.on, .slot.sel') && all.find((b) => b.matches('.pri'))
+  if (main) mark(main)
+  else marked.click()
+}
+
+/**
+ * Arrows walk over the buttons of what is open, Enter marks the red one first and then presses it, and the keys
+ * that use things press what is marked. True when the key is answered.
+ */
+function answer(key: string): boolean {
+  const way = WAYS[key]
+  const use = key === 'e' || key === ' '
+  if (!way && !use && key !== 'Enter') return false
+  const scope = front()
+  if (!scope || (!way && scope.querySelector('.cook-go'))) return false // the stove has a rhythm of its own
+  const all = buttons(scope)
+  const marked = all.find((b) => b === document.activeElement)
+  if (way) {
+    if (way[0] && turn(way[0])) return true
+    // Sideways turns a slider, so its column leads on to the one beside it.
+    const column = marked?.matches('input, select') && all[all.indexOf(marked) + way[1]]
+    const to = next(all, ...way) ?? (column || undefined)
+    if (!to || to.matches('.x')) scroll(scope, way[1])
+    else mark(to)
+  } else if (marked) press(all, marked)
+  else if (use) return false
+  else mark(all.find((b) => b.matches('.pri')))
+  return true
+}
+
 export function bindFocus(): void {
-  addEventListener('keydown', (e) => {
-    const way = WAYS[e.key]
-    if (!(way || e.key === 'Enter') || takesKeys(e.target)) return
-    const scope = front()
-    if (!scope) return
-    const all = buttons(scope)
-    const marked = all.includes(document.activeElement as HTMLElement)
-    const slot = marked && document.activeElement!.matches('.slot')
-    if (way) mark(next(all, ...way))
-    else if (!marked) mark(all.find((b) => b.matches('.pri')))
-    else if (slot) (document.activeElement as HTMLElement).click()
-    if (way || !marked || slot) e.preventDefault()
-  })
+  // Before the game's own keys: the cat must not use what stands before it with the press that closed a screen.
+  addEventListener(
+    'keydown',
+    (e) => {
+      const field = takesKeys(e.target)
+      const typed = (e.target as HTMLElement).matches?.('input:not([type=range])') && WAYS[e.key]?.[0]
+      if ((field && (!WAYS[e.key] || typed)) || e.isComposing || e.ctrlKey || e.altKey || e.metaKey) return
+      const key = keyName(e)
+      const use = key === 'e' || key === ' '
+      // A key held too long must not buy what it has only just led to.
+      if (e.repeat && !WAYS[key]) {
+        if (front()?.contains(document.activeElement)) e.preventDefault()
+        return
+      }
+      if (!answer(key)) return
+      e.preventDefault()
+      if (use) e.stopImmediatePropagation()
+    },
+    true,
+  )
+  G.input.padFirst = (key) => {
+    const card = document.querySelector('.ink-confirm, .layer')
+    if (key !== 'Shift' || !card) return answer(key)
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }))
+    return true
+  }
   // A panel that is written anew by a press of its own button leaves the keys where they were.
   addEventListener(
     'click',

@@ -21,7 +21,7 @@ export const modals: Pick<Ui, 'modals' | 'blocking' | 'open' | 'close' | 'closeA
   blocking: () => G.ui.modals.length > 0,
 
   open: (name) => {
-    G.errors?.releaseAll()
+    G.errors.releaseAll()
     G.ui.modals.push(name)
     G.time.paused++
     markModals()

@@ -9,7 +9,7 @@ const literal = (text: string): string => text.replace(/[\\^$.*+?()[\]{}|]/g, '\
 export function withCatName<T extends Text>(text: T): T {
   const chosen = G.S?.cat?.name
   if (typeof chosen !== 'string') return text
-  const name = chosen.replace(/[<>&"]/g, '')
+  const name = chosen.replace(/[<>&"]/g, '') || CALLED
   const there = [escape(chosen), chosen, name].filter((form) => form.includes(CALLED)).map(literal)
   const words = new RegExp([...there, CALLED].join('|'), 'g')
   const put = (s: string): string => s.replace(words, (word) => (word === CALLED ? name : word))

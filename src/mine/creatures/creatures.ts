@@ -66,7 +66,8 @@ function shoo(range: number, strong = false, ahead = false): number {
     if (Math.hypot(dx, dy) > range || (ahead && dx * fx + dy * fy < BEHIND)) continue
     if (c.k === 'boar' && /warn|charge/.test(c.st)) enter(c, 'daze', 2)
     else enter(c, 'flee', strong ? 9 : 6)
-    c.cd = 0
+    // a boar that has just charged stays calm
+    if (c.k !== 'boar') c.cd = 0
     ran++
     G.mine.burst(c.x, c.y - 8, '#d8d0c0', 4)
   }

@@ -88,6 +88,18 @@ test('holding the button goes on by itself, one press is one swing', () => {
   G.input.keys['j'] = false
 })
 
+test('a button held too early digs once the cat has walked up to the rock', () => {
+  const t = below()
+  t.slots({ id: 'copper_pick', n: 1 })
+  t.at(12.5 * 32, 13 * 32, 'up')
+  G.input.keys['j'] = true
+  t.press('j')
+  t.run(4, [0, -1])
+  t.run(0, [0, 0])
+  G.input.keys['j'] = false
+  expect(G.mine.st.dug).toContain(idx(12, 9))
+})
+
 test('between two tiles the cat digs beside an open one, but sets things up ahead', () => {
   const t = below()
   t.slots({ id: 'copper_pick', n: 1 }, { id: 'mine_prop', n: 1 })

@@ -1,3 +1,4 @@
+import { things } from '../../core/declare'
 import { join } from '../../core/join'
 import { random } from '../../core/random'
 import { installer } from '../../core/units'
@@ -133,7 +134,7 @@ function pickUpRelic(e: Entity): void {
       ['', `第一次拾到「${nameOf(id)}」，已记进手账「山中拾遗」。`],
     ])
   else ui.toast(`拾到「${nameOf(id)}」`, 1.6)
-  mine.checkAlbum?.()
+  mine.checkAlbum()
 }
 
 function someOre(): string {
@@ -184,7 +185,7 @@ function openChest(e: Entity): void {
 export const installers = [
   installer(
     'v117_dig',
-    () => {
+    (u) => {
       join('mine', {
         ...{ gain, gainOre, openRubble },
         chestLoot: (kind) => LOOT[kind]?.() ?? [[someOre(), whole(1, 3)]],
@@ -211,6 +212,18 @@ export const installers = [
           const { lines } = DATA.v117.remainsNote
           G.ui.say('cat', '喵……', lines[(G.mine.gen?.notes[0]?.i ?? 0) % lines.length])
         },
+      })
+      // In the dark a heap, a hat and a lump of coal look alike.
+      things(u, {
+        m7_ore: { label: ({ ore }) => (ore ? `捡起${nameOf(DATA.v117.oreItem[ore])}` : null), leads: true },
+        m7_rubble: {
+          label: () => ((G.mine.pickHeld() ?? G.mine.bestPick()) ? '敲开碎石堆' : '碎石堆'),
+          leads: true,
+        },
+        m7_relic: { label: '捡起来看看', leads: true },
+        m7_chest: { label: ({ open }) => (open ? '空了' : '打开'), leads: true },
+        m7_sign: { label: '看看木牌', leads: true },
+        m7_sack: { label: '翻看褡裢', leads: true },
       })
     },
     3,

@@ -36,8 +36,8 @@ export interface FloorBuilding {
   /** Makes the map "mine" of a floor, without loading it. */
   buildMap: (floor: number) => MapDef
   /** What stands on a repaired or broken rest platform, and in the camp. */
-  restObjects?: (put: Put, level: Floor, st: FloorChanges) => void
-  campObjects?: (put: Put, level: Floor, st: FloorChanges) => void
+  restObjects: (put: Put, level: Floor, st: FloorChanges) => void
+  campObjects: (put: Put, level: Floor, st: FloorChanges) => void
 }
 
 /** Torches hang on the rock's front, this many tiles above the ground before it. */
@@ -97,8 +97,8 @@ function objects(level: Floor, T: Uint8Array, st: FloorChanges): MapDef['objects
   }
   for (const [x, y, iron] of st.props ?? [])
     put('prop_ok', x + 0.5, y + 0.95, { box: [-16, -10, 16, 0], supp: true, iron: !!iron })
-  if (isRest(level.floor)) G.mine.restObjects?.(put, level, st)
-  else if (level.camp) G.mine.campObjects?.(put, level, st)
+  if (isRest(level.floor)) G.mine.restObjects(put, level, st)
+  else if (level.camp) G.mine.campObjects(put, level, st)
   return list
 }
 export const LADDER_DOWN: Placement = { act: 'm7_down', box: [-18, -26, 18, 6], nb: true }

@@ -148,7 +148,7 @@ function draw(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
     bloom(ctx, ownFlame(kind), cx, cy, vw, vh)
     if (r > DATA.v117.light.striker) drawMotes(ctx, own.x, own.y, r, cx, cy, time)
   }
-  if (kind !== 'none') world.edgeVignette!(ctx, vw, vh)
+  if (kind !== 'none') world.edgeVignette(ctx, vw, vh)
 }
 
 export const installers = [

@@ -86,6 +86,16 @@ test('nobody earns by carrying iron from one counter to the other', () => {
     ])
 })
 
+test('smelted, copper and silver fetch more than as ore', () => {
+  const { smelt, smithBuy } = DATA.v117
+  const raw = (id: string): number => Math.round(DATA.items[id]!.sell! * smithBuy.mul)
+  for (const ore of ['copper_ore', 'silver_ore']) {
+    const [ingot, pieces, fuel] = smelt[ore]!
+    expect([ingot, G.market.afuBuys(ingot)]).toEqual([ingot, true])
+    expect(G.market.afuPrice(ingot)).toBeGreaterThan(pieces * raw(ore) + fuel * raw('coal'))
+  }
+})
+
 test('nobody can throw away the last machete', () => {
   t.slots({ id: 'steel_machete', n: 1 }, { id: 'coal', n: 1 })
   const offered = (slot: number): boolean => {

@@ -163,10 +163,11 @@ const KEYS = ['e', 'j', 'f', ' ', 'Enter']
 export const installers = [
   installer('v180_cook', (u) => {
     u.extend('ui', 'keys', (prev) => () => {
-      const ours = meal && KEYS.filter((key) => G.input.pressed[key])
-      if (ours?.length) {
+      const ours = G.ui.panelName === NAME ? KEYS.filter((key) => G.input.pressed[key]) : []
+      if (ours.length) {
         for (const key of ours) G.input.pressed[key] = false
-        press()
+        if (meal) press()
+        else document.querySelector<HTMLElement>('.served [data-act="ok"]')?.click()
       }
       prev()
     })

@@ -45,8 +45,9 @@ export function drawLine(ctx: Ctx): void {
   if (!st) return
   const { x, y, dir } = G.player
   const [dx, dy] = FACING[dir]
-  const aside = dx ? 0 : 1
-  const hand: At = [Math.round(x + 12 * dx + 6 * aside), Math.round(y - 22)]
+  // past the cheek of a cat that is seen from the front or from behind
+  const aside = -dy
+  const hand: At = [Math.round(x + 15 * dx + 13 * aside), Math.round(y - 17)]
   const pull = game && fish ? bend(fish.diff, game.inside) : st === 'bite' ? 3 : 0
   const tip: At = [
     Math.round(hand[0] + 14 * dx + 4 * aside + 0.5 * pull * dx),
@@ -144,8 +145,8 @@ const held = { id: '', t: CATCH_SHOWS }
 export const showCatch = (id: string): void => void Object.assign(held, { id, t: 0 })
 function drawCatch(ctx: Ctx, x: number, y: number): void {
   held.t += G.dtFrame || 0.016
-  const cell = MANIFEST.items?.index[held.id]
-  const icons = MANIFEST.items && G.assets.img[MANIFEST.items.sheet]
+  const cell = MANIFEST.items.index[held.id]
+  const icons = G.assets.img[MANIFEST.items.sheet]
   if (held.t >= CATCH_SHOWS || !cell || !icons) return
   const top = y - 46 - 24 - Math.round(10 * Math.min(1, 4 * held.t))
   ctx.globalAlpha = Math.min(1, (CATCH_SHOWS - held.t) / 0.3)

@@ -59,6 +59,7 @@ test.each<[stage: string, how: () => void, says: RegExp | null]>([
   ['game', () => until(null), /挣脱了鱼钩/],
   ['game', () => G.day.passOut(), /睁不开眼/],
   ['game', () => G.world.load('house'), null],
+  ['wait', () => G.mountain.hurt('boar'), /被野猪撞/],
 ])('the rod is put away from "%s" by %s', (stage, how, says) => {
   if (stage === 'charge') {
     hold(true)

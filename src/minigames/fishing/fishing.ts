@@ -123,6 +123,7 @@ function land(): void {
   sfx('splash')
   feel.ring(x, y, 26)
   feel.splash(x, y, 7, 70)
+  if (!G.S.stats.fish) G.ui.toast(`浮漂一沉，就再按${G.input.touch ? '「互动」' : '一下'}。`, 3)
   F.waitFor = rnd(1.6, 5.5) * (G.S.weather === 'rain' ? 0.7 : 1) * (0.8 + (1 - F.power) * 0.3)
 }
 /** All of it in this very step: who sees or hears a part of it late, answers late. */

@@ -13,6 +13,13 @@ import { acquaint, face, nextRemark, talkOfTheDay } from '../../village/talk/mee
 import { talkTurn } from '../../village/talk/turns'
 import { eachStep, onMountain } from '../module'
 
+/** Of `mountain`: the two who live up there. */
+export interface MountainFolk {
+  /** Talks with the one who lives in a house, if near it; false when nobody is. */
+  callOn: (id: 'yuelaosan' | 'weierniang', x: number, y: number) => boolean
+  trade: (id: 'yuelaosan' | 'weierniang') => void
+}
+
 export type FolkId = 'yuelaosan' | 'weierniang'
 export interface Mountaineer extends Person {
   id: FolkId

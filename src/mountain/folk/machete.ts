@@ -12,6 +12,12 @@ import { greeting } from '../../village/talk/words'
 import { refresh } from '../../village/trade/purse'
 import { hasMachete } from '../wild/thicket'
 
+/** Of `mountain`: the mountain's business with the smith. */
+export interface MacheteTalk {
+  /** True when it took up the talk. */
+  smithTalk0180: (person: Person) => boolean
+}
+
 const SMITH = 'qintiejiang'
 /** He asks again after so many days. */
 const ASK_AGAIN = 7

@@ -22,6 +22,20 @@ declare module '../../world/world.types' {
     near?: number
   }
 }
+
+/** Of `mountain`: the animals of the loaded map. */
+export interface WildLife {
+  /** Drives off what is near; a gong and a whistle each have their own effect. */
+  scare: (x: number, y: number, r: number, by?: 'gong' | 'whistle') => void
+  /** A machete swung in front of the cat, and a sweep of the staff. */
+  swingHit: (reach: number) => void
+  staffHit: () => void
+  /** A centipede comes out from under a stone. */
+  crawlOut: (x: number, y: number) => void
+  /** The swarm of a nest that was smoked out is gone. */
+  smokedOut: (nest: string) => void
+}
+
 let animals: Animal[] = []
 export const animalsAbout = (): readonly Animal[] => animals
 

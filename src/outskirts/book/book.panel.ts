@@ -31,7 +31,8 @@ function pages(volume: Volume): Markup {
     if (!G.outskirtsBook.noted(volume, key))
       return html`<li class="off"><div><b>？？？</b><p>还没见过。</p></div></li>`
     const view = volume === 'mijing' && secret[key]
-    return html`<li>${view && picture(view)}<div><b>${title}</b><p>${PAGES[volume][key] ?? ''}</p></div></li>`
+    const thing = volume === 'wuchan' && G.ui.icon(key, 'big')
+    return html`<li>${view && picture(view)}${thing}<div><b>${title}</b><p>${PAGES[volume][key] ?? ''}</p></div></li>`
   })
   return html`<div class="tz-head" style="--tint:${tint}"><button class="btn" data-volume="">‹ 书架</button><h3 class="brush">${name}</h3>
     <span>${blurb} · ${count(volume)}${word && ` · ${word}`}</span>${

@@ -1,6 +1,7 @@
 import { absDay } from '../../calendar/days'
 import { guard } from '../../core/guard'
 import { isMap } from '../../core/is-map'
+import { join } from '../../core/join'
 import type { State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -105,7 +106,7 @@ function lookAbout(): void {
 
 export const installers = [
   installer('v190_book', (u) => {
-    G.outskirtsBook = Object.assign(G.outskirtsBook ?? ({} as IllustratedBook), book)
+    join('outskirtsBook', book)
     u.extend('hooks', 'migrate', (prev) => (S) => repair(prev(S)))
     u.extend('inv', 'add', (prev) => (item, n = 1, silent) => {
       const left = prev(item, n, silent)

@@ -51,10 +51,10 @@ test('a fish a day wins a friend, who leaves a gift for the next day', () => {
   G.S.v190.cats['huahua']!.gift = G.hooks.dayKey()
   G.S.day++
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
-  G.outskirts.hooks.nest!(0)
+  G.outskirts.hooks.nest(0)
   expect(t.said.at(-1)).toBe('【包里满了，腾个地方再来拿。】')
   t.slots()
-  G.outskirts.hooks.nest!(0)
+  G.outskirts.hooks.nest(0)
   expect([t.bag.honeysuckle, G.S.v190.cats['huahua']!.gift]).toEqual([1, 0])
 })
 

@@ -87,7 +87,7 @@ const hasLetter = (): boolean => G.inv.count(LETTER_ITEM) > 0 || !!G.safeStore.p
 function giveLetter(): void {
   const { letter } = spst().roof
   if (letter === 2) return G.ui.dialog([...LETTER.delivered])
-  if (!letter) return G.outskirts.hooks.takeLetter?.()
+  if (!letter) return G.outskirts.hooks.takeLetter()
   if (hasLetter()) return G.ui.dialog([...LETTER.carried])
   if (G.inv.add(LETTER_ITEM, 1, true)) return G.ui.dialog([...LETTER.full])
   G.audio?.sfx('pickup')
@@ -112,11 +112,11 @@ function cook(name: string): Option[] {
   return [['悄悄递一条鱼（讨好）', give]]
 }
 const OFFERS: Record<ResidentId, (name: string) => Option[]> = {
-  qianxiaozhang: () => [['看委托板', () => G.outskirts.hooks.board?.()]],
+  qianxiaozhang: () => [['看委托板', () => G.outskirts.hooks.board()]],
   zhoucangtou: () => [['进粮仓', () => DOORS.granary.use()]],
   chenerjie: cook,
   liudabo: () => [
-    ['喝茶 / 点心', () => G.outskirts.hooks.shop?.('chalou')],
+    ['喝茶 / 点心', () => G.outskirts.hooks.shop('chalou')],
     ['瓦檐巷的竹梯', () => (spst().roof.letter ? giveLetter() : G.ui.dialog([...LETTER.asks], giveLetter))],
   ],
 }

@@ -12,6 +12,8 @@ export interface GranaryRecord {
   day?: number
   today?: number
   caught?: number
+  /** Wages of the visit under way, for a cat whose game is closed inside. */
+  owed?: number
   chest?: Flag
   tip?: Flag
   loftSeen?: Flag

@@ -65,6 +65,7 @@ function arrive(): void {
   trip = null
   G.occupation.done(sail!)
   land(to, 'left')
+  G.outskirts.st().seen.ferry = true
   G.save.write('ferry-arrival')
   G.ui.toast(`${to.name}到了，欢迎下船。`)
   G.ui.hud()
@@ -126,6 +127,11 @@ export const installers = [
     (u) => {
       join('town', ferry)
       beforeLoad(u, '*', 'the ferry', turnBack)
+      // whoever has a bite while climbing in has paid all the same
+      u.extend('outskirts', 'tick', (prev) => (dt) => {
+        prev(dt)
+        if (trip && !trip.sail && G.player.state === 'move') castOff()
+      })
       // who saves out there goes on at the landing
       u.extend('save', 'write', (prev) => (reason) => {
         if (!aboard()) return prev(reason)

@@ -37,6 +37,18 @@ test('twenty copper bring the cat upstream in 24.2 s, however many frames a seco
   expect(sailed(T, T)).toBeCloseTo(56 * (T - 0.9))
 })
 
+test('a bite while climbing in does not cost the paid trip', () => {
+  t = game('jiaowai', { live: true })
+  G.S.copper = 20
+  t.at(SOUTH[0]! * 32, SOUTH[1]! * 32)
+  board()
+  t.run(0.2)
+  G.player.startAction('groom', 0.8)
+  t.run(2)
+  G.outskirts.tick(0.1)
+  expect(G.town.isSailing()).toBe(true)
+})
+
 test('at the landing the button says where the boat goes', () => {
   t.at(38 * 32, 59.6 * 32, 'up')
   expect(G.player.probe()).toMatchObject({ label: '南岸码头 · 渡船', way: '乘船去上游渡口' })

@@ -20,11 +20,11 @@ const reads =
   (...lines: Line[]) =>
   (): void =>
     G.ui.dialog(lines)
-/** Hands on to another feature; does nothing while that isn't there. */
+/** Hands on to another feature. */
 const hook =
   <K extends keyof TownHooks>(name: K, arg = (id?: string): unknown => id) =>
   (id?: string): void =>
-    (G.outskirts.hooks[name] as ((id: unknown) => void) | undefined)?.(arg(id))
+    (G.outskirts.hooks[name] as (id: unknown) => void)(arg(id))
 
 type Kinds = Record<
   string,
@@ -64,7 +64,7 @@ const KINDS: Kinds = {
   ox: ['运粮板车', reads(['运粮板车', '板车上码着麻袋，横在路口，过不去。找钱掌柜把粮单对了再说。'])],
   stall: ['集日摊位', hook('stall')],
   nest: ['猫窝', hook('nest', Number)],
-  shop: [(id) => DATA.v190?.shops?.[id!]?.name ?? '铺子', hook('shop')],
+  shop: [(id) => DATA.v190.shops[id!]?.name ?? '铺子', hook('shop')],
 }
 
 export const installers = [

@@ -1,6 +1,6 @@
 import { installer } from '../../core/units'
 import { thingsOf } from '../../data/maps/jiaowai'
-import { stalls } from '../../data/outskirts/town/streets'
+import { coveredStalls, stalls } from '../../data/outskirts/town/streets'
 import { G } from '../../game'
 
 export const installers = [
@@ -9,8 +9,8 @@ export const installers = [
     (u) => {
       u.extend('outskirts', 'onLoad', (prev) => (world) => {
         prev(world)
-        if (!G.outskirts.fairDay()) return
-        for (const { t, x, y, ...own } of stalls.flatMap(thingsOf)) world.addObj(t, x, y, own)
+        const today = G.outskirts.fairDay() ? stalls : coveredStalls
+        for (const { t, x, y, ...own } of today.flatMap(thingsOf)) world.addObj(t, x, y, own)
       })
     },
     5,

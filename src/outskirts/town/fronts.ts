@@ -27,7 +27,7 @@ function wave(): void {
 
 /** Boards are up at night, and outside a shop's own hours. */
 function shut(e: Entity): boolean {
-  const hours = DATA.v190?.shops?.[e.front!]?.hours
+  const hours = DATA.v190.shops[e.front!]?.hours
   return G.outskirts.night() || (!!hours && (hourNow() < hours[0] || hourNow() >= hours[1]))
 }
 function lookOf(e: Entity): string {

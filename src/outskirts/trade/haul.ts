@@ -121,7 +121,10 @@ export function deliver(shop: string, { boss }: TownShop): boolean {
   refresh()
   G.save.write('haul')
   G.ui.dialog([
-    [boss || '伙计', `货齐了！这是工钱，${G.util.money(wage)}。${tip ? `头一回送货，另赏 ${tip} 文。` : ''}`],
+    [
+      boss || '伙计',
+      `货齐了！这是工钱，${G.util.money(n * pay)}。${tip ? `头一回送货，另赏 ${tip} 文。` : ''}`,
+    ],
     ['cat', '喵！', '【一趟货运跑完了。】'],
   ])
   return true

@@ -13,7 +13,7 @@ beforeEach(() => {
 })
 const door = (id: string): string[] => {
   t.said.length = 0
-  G.outskirts.hooks.shop!(id)
+  G.outskirts.hooks.shop(id)
   return [...t.said]
 }
 

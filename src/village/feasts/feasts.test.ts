@@ -16,8 +16,7 @@ function feast(key: string, hour = 12): void {
   G.market.fairOpen = () => false
 }
 function talk(id: string, option?: string): string {
-  t.said.length = 0
-  G.village.talk(G.village.people.find((p) => p.id === id)!)
+  t.talk(id)
   if (option) t.pick(option)
   return t.said.at(-1)!
 }
@@ -90,8 +89,9 @@ test('the couplet hangs after a night, and a letter tells of this year alone', (
   expect({ ...t.bag }).toEqual({ couplet: 1, tangyuan: 2 })
   G.S.stats['harvest'] = 70
   G.risks.log('harvest', 12)
+  t.bag.couplet = 2
   t.night()
-  expect([t.bag.couplet, G.S.v115.couplet, G.S.v115.letters]).toEqual([0, 1, { y1: { read: false } }])
+  expect([t.bag.couplet, G.S.v115.couplet, G.S.v115.letters]).toEqual([1, 1, { y1: { read: false } }])
   expect(G.villageLife.yearLetter(1).text).toContain('今年地里一共收了 12 回。')
   expect(G.villageLife.yearLetter(1).text).toContain('你去了 2 回')
   G.world.load('farm')

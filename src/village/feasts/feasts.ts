@@ -132,7 +132,7 @@ const ACTIVITIES: readonly Activity[] = [
         G.ui.toast(`领了 ${bowls} 碗夏至面${gift ? '，田叔很高兴' : ''}。`, 2.2)
       }
       const second = flour
-        ? '还捎了面粉？开磨头一把添进去，一夏天都转得顺。'
+        ? '还捎了面粉？开磨前撒一把在磨盘上，一夏天都转得顺。'
         : '今年的新麦面，下锅没什么声儿，嚼着才有。'
       tell(['吃碗夏至面，暑气不上身。你听，满场都在吸溜。', second], () => {
         if (!flour) return serve(false)()

@@ -8,7 +8,7 @@ import { inVillage } from './people'
 declare module '../../world/world.types' {
   interface Entity {
     /** Stands only while its market is on. */
-    market?: 'fair' | 'merchant'
+    market?: 'fair' | 'idle' | 'merchant'
   }
 }
 /** Of `errands`: what stands in the village once it is loaded. */
@@ -27,17 +27,23 @@ let shown: string | null = null
 
 function put(rows: (typeof DATA.v110.village)['add'], market?: Entity['market']): void {
   for (const [type, x, y, act] of rows)
-    G.world.addObj(type, x * 32, y * 32, { ...(act && { act }), ...(market && { market }) })
+    G.world.addObj(type, x * 32, y * 32, {
+      ...(act && { act }),
+      ...(market && { market }),
+      // they come back while the cat may stand there
+      ...(market === 'idle' && { nb: true }),
+    })
 }
 
 function showMarkets(): boolean {
-  const { fair, merchant } = DATA.v110.village
+  const { fair, idle, merchant } = DATA.v110.village
   const [fairOpen, merchantHere] = [G.market.fairOpen(), G.market.merchantHere()]
   const now = `${fairOpen} ${merchantHere}`
   if (now === shown) return false
   shown = now
   G.world.ents = G.world.ents.filter((e) => !e.market)
   if (fairOpen) put(fair, 'fair')
+  else put(idle, 'idle')
   if (merchantHere) put(merchant, 'merchant')
   return true
 }

@@ -1,7 +1,6 @@
 import type { ProbeResult } from '../../cat/cat.types'
 import type { Ctx } from '../../core/core.types'
 import type { Point } from '../../data/types'
-import type { Markup } from '../../interface/kernel/html'
 import type { World } from '../../world/world.types'
 
 /** Whoever is about on a map; `x` and `y` in tiles. */
@@ -57,8 +56,4 @@ export interface People {
 export interface Relations {
   /** The villagers the cat has met; `h` counts hearts. */
   relRows: () => { id: string; name: string; title: string; h: number }[]
-}
-/** Of `relationPage`: the villagers with their hearts and what they told. */
-export interface RelationPage {
-  relBody: () => Markup
 }

@@ -1,8 +1,16 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import type { Quests } from './quests.types'
 import { pay } from './rewards'
+
+/** The commissions that count what the cat does anywhere. */
+export interface Quests {
+  start: (id: string, silent?: boolean) => void
+  check: () => void
+  /** Pays and settles a finished one. */
+  finish: (id: string) => void
+  progress: (id: string) => number
+}
 
 /** Whoever is named here wants to see the work; the others' commissions settle by themselves. */
 const SEES = '阿福'

@@ -3,6 +3,13 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { nameOf } from '../talk/words'
 
+/** Of `errands`: the smithy's bellows, for whoever learns there. */
+export interface Bellows {
+  bellows: () => void
+  /** The smith waits for today's turn at them. */
+  bellowsDue: () => boolean
+}
+
 const DAYS = 2
 const ENERGY = 20
 const OPEN = { from: 420, to: 1080 }
@@ -31,12 +38,18 @@ function pull(): void {
   G.transition.run(work, { time: 0.6, hold: 500, done })
 }
 
+const lit = (): boolean => G.S.minutes >= OPEN.from && G.S.minutes < OPEN.to
+
+function bellowsDue(): boolean {
+  const work = G.village.q('bellows')
+  return !!work && !work.done && work.step === 0 && work.last !== G.hooks.dayKey() && lit()
+}
+
 function bellows(): void {
   const work = G.village.q('bellows')
-  const { minutes } = G.S
   const think = (thought: string): void => G.ui.say('cat', '喵。', thought)
   if (!work || work.done || work.step > 0) return think('【呼——哧——风箱一推一拉，炉火就旺起来。】')
-  if (minutes < OPEN.from || minutes >= OPEN.to) return think('【炉子封了。白天再来帮忙。】')
+  if (!lit()) return think('【炉子封了。白天再来帮忙。】')
   if (work.last === G.hooks.dayKey()) return G.ui.say(nameOf(SMITH), '今天够了，明天再来。')
   G.ui.choice(`帮秦铁匠拉风箱（1 小时 · 体力 ${ENERGY}）`, [
     ['拉！', pull],
@@ -44,4 +57,4 @@ function bellows(): void {
   ])
 }
 
-export const installers = [installer('v110', () => void join('errands', { bellows }), 4)]
+export const installers = [installer('v110', () => void join('errands', { bellows, bellowsDue }), 4)]

@@ -11,6 +11,7 @@ const q = (id: string): CommissionState | null | undefined => G.village.q(id)
 /** What the next step alone doesn't tell. */
 const MORE: Record<string, (step: number) => string> = {
   bellows: (step) => ` 找秦铁匠时选“学打铁／铁锹教学”${step ? '' : '；拉风箱两天后再来领取手艺'}。`,
+  bridge: () => (G.village.canTurnIn('bridge') ? ' 料都齐了，可以交了。' : ''),
   basket: (step) => (step ? ' 缺草绳，阿福的杂货铺有卖。' : ' 三根竹笋交周婶，学会后建篾匠凳，再编出背篓。'),
 }
 
@@ -52,7 +53,8 @@ const commissions: Pick<Commissions, 'step' | 'finish' | 'questRows'> = {
       const n = quest === 'basket' ? Math.min(shoots(), SHOOTS_NEEDED) : (state.n ?? 0)
       const text = (steps[state.step] ?? steps.at(-1)!).replace('{n}', String(n))
       const desc = state.done ? '已完成' : text + (MORE[quest]?.(state.step) ?? '')
-      return [{ quest, name, from, desc, done: !!state.done }]
+      const waits = quest === 'bellows' && state.step === 0 && state.last === G.hooks.dayKey()
+      return [{ quest, name, from, desc, done: !!state.done, waits }]
     }),
 }
 

@@ -11,11 +11,6 @@ beforeEach(() => {
   G.S.flags['afuMet110'] = true
   G.S.v1179 = { tour: { index: 3, route: [], x: 0, y: 0, done: true } }
 })
-function talk(id: string): string[] {
-  t.said.length = 0
-  G.village.talk(G.village.people.find((p) => p.id === id)!)
-  return [...t.said]
-}
 /** Answers the request; small talk may have brought up a topic before it. */
 const answer = (label: string): void => {
   if (t.options().includes('不聊了')) t.pick('不聊了')
@@ -36,11 +31,11 @@ test('every commission goes from the offer to its reward, once', () => {
     string,
     [giver: string, way: () => unknown, gain: Record<string, number>, copper: number]
   > = {
-    tea: ['liuqing', () => talk('tianshu'), { coarse_tea: 2 }, 60],
+    tea: ['liuqing', () => t.talk('tianshu'), { coarse_tea: 2 }, 60],
     label: ['xusilang', () => take('label'), { tea_egg: 2, rice_wine: 1 }, 0],
     bridge: ['linermu', () => Object.assign(t.bag, { wood: 3, stone: 2 }), {}, 50],
     herbs: ['popo', () => take('herbs'), { herb_tea: 2 }, 30],
-    letter: ['shen', () => ['chenshen', 'xusilang', 'linermu'].map(talk), {}, 40],
+    letter: ['shen', () => ['chenshen', 'xusilang', 'linermu'].map(t.talk), {}, 40],
     dragonfly: ['xiaoman', () => take('dragonfly'), { dragonfly: 1 }, 20],
     mill: ['tianshu', () => take('mill'), { flour: 3 }, 40],
     cloth: ['chenshen', () => [take('cloth'), (t.bag.fiber = 2)], { cloth_bag: 1 }, 80],
@@ -50,15 +45,15 @@ test('every commission goes from the offer to its reward, once', () => {
     G.S.copper = 0
     const { fame } = G.S.v115
     expect([quest, tagged(giver)]).toEqual([quest, true])
-    talk(giver)
+    t.talk(giver)
     accept()
     expect([quest, G.village.q(quest)?.step]).toEqual([quest, 0])
     way()
     // the millers's lesson comes before his thanks
-    if (quest === 'mill') talk(giver)
+    if (quest === 'mill') t.talk(giver)
     expect([quest, tagged(giver)]).toEqual([quest, true])
-    talk(giver)
-    talk(giver)
+    t.talk(giver)
+    t.talk(giver)
     expect([quest, G.village.q(quest)?.done, { ...t.bag }, G.S.copper]).toEqual([quest, true, gain, copper])
     expect(G.S.v115.fame).toBe(fame + 1)
   }
@@ -70,25 +65,25 @@ test('every commission goes from the offer to its reward, once', () => {
 })
 
 test('two in hand are enough, and a no holds for the day; no tag tells of what is kept back', () => {
-  talk('liuqing')
+  t.talk('liuqing')
   answer('下回再说')
   expect([tagged('liuqing'), G.village.q('tea')]).toEqual([false, undefined])
-  expect(talk('liuqing').some((line) => line.includes('有件事想托你'))).toBe(false)
+  expect(t.talk('liuqing').some((line) => line.includes('有件事想托你'))).toBe(false)
   t.bag.wood = 3
   t.bag.stone = 2
-  talk('xusilang')
+  t.talk('xusilang')
   accept()
-  talk('afu')
+  t.talk('afu')
   accept()
   expect(t.said).toContain('新委托：「第一颗萝卜」')
   expect(['linermu', 'zhoushen', 'shen', 'afu', 'xusilang'].filter(tagged)).toEqual([])
-  talk('linermu')
+  t.talk('linermu')
   expect(G.village.q('bridge')).toBeUndefined()
 
   G.S.stats['harvest_radish'] = 1
   G.quest.check()
   expect(tagged('afu')).toBe(true)
-  talk('afu')
+  t.talk('afu')
   expect([G.S.quests['radish'], t.bag.rice_ball]).toEqual(['done', 2])
   t.night()
   expect(['linermu', 'liuqing'].filter(tagged)).toEqual(['linermu', 'liuqing'])
@@ -101,6 +96,11 @@ const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
 test('the smith teaches after two days at the bellows, the basket weaver for three shoots', async () => {
   G.rewards.smithLesson(SMITH)
   accept()
+  G.S.minutes = 600
+  expect(tagged(SMITH.id)).toBe(true)
+  G.rewards.smithLesson(SMITH)
+  expect(t.said.at(-1)).toContain('拉风箱（1 小时')
+  t.pick('改天')
   const work = (minutes: number): string => {
     G.S.minutes = minutes
     G.errands.bellows()
@@ -126,18 +126,18 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
   expect([G.skills.knows('spade'), t.bag.iron_ingot]).toEqual([true, 1])
 
   t.slots()
-  talk('zhoushen')
+  t.talk('zhoushen')
   accept()
   t.bag.bamboo_shoot = 2
   expect(rows()[1]).toContain('（2/3）')
   t.bag.winter_shoot = 4
   expect(rows()[1]).toContain('（3/3）')
-  talk('zhoushen')
+  t.talk('zhoushen')
   expect([{ ...t.bag }, G.village.q('basket')?.step]).toEqual([{ winter_shoot: 3, bamboo_strip: 8 }, 1])
 })
 
 test('a commission that begins outside a talk begins at once, whoever was talked to before', () => {
-  talk('liuqing')
+  t.talk('liuqing')
   G.village.start('mill', [['田叔', '轮子停了。']])
   expect([G.village.q('mill')?.step, t.said.at(-1)]).toEqual([0, '新委托：「磨轮停了」'])
   expect(rows()).toHaveLength(1)
@@ -147,8 +147,8 @@ test('a step of the letter told twice moves it on once', () => {
   G.S.vq['letter'] = { step: 0, n: 0, got: [] }
   const closing: (() => void)[] = []
   G.ui.dialog = (_, done) => void closing.push(done!)
-  talk('chenshen')
-  talk('chenshen')
+  t.talk('chenshen')
+  t.talk('chenshen')
   expect(G.village.q('letter')?.step).toBe(0)
   for (const close of closing) close()
   expect(G.village.q('letter')?.step).toBe(1)
@@ -181,4 +181,10 @@ test('the cat can walk up to every find, and its button takes it', () => {
     }
   }
   expect([...finds].map(({ vq, vi }) => `${vq} ${vi}`)).toEqual([])
+})
+
+test('whoever waits for material still has a word of the day', () => {
+  G.S.vq['bridge'] = { step: 0 }
+  const [lacks, ...more] = t.talk('linermu')
+  expect([lacks, more.length > 0]).toEqual([expect.stringContaining('木柴 0/3'), true])
 })

@@ -1,14 +1,5 @@
 import type { Line } from '../../interface/interface.types'
 import type { Entity } from '../../world/world.types'
-
-/** The commissions that count what the cat does anywhere. */
-export interface Quests {
-  start: (id: string, silent?: boolean) => void
-  check: () => void
-  /** Pays and settles a finished one. */
-  finish: (id: string) => void
-  progress: (id: string) => number
-}
 export interface CommissionState {
   step: number
   /** Progress within the step. */
@@ -30,13 +21,17 @@ export interface Commissions {
   /** Pays and settles it, then lets the villager speak. */
   finish: (quest: string, lines: readonly Line[]) => void
   /** As the journal lists them. */
-  questRows: () => { quest?: string; name: string; from: string; desc: string; done: boolean }[]
+  questRows: () => {
+    quest?: string
+    name: string
+    from: string
+    desc: string
+    done: boolean
+    /** Nothing more can be done about it today. */
+    waits?: boolean
+  }[]
   /** Takes a village find. */
   act: (e: Entity) => void
   /** Places its finds and blockages anew. */
   refresh: () => void
-}
-/** Of `errands`: the smithy's bellows, for whoever learns there. */
-export interface Bellows {
-  bellows: () => void
 }

@@ -241,14 +241,14 @@ function due({ quest, at }: Turn): boolean {
   return at === undefined ? !state : !!state && !state.done && state.step === at
 }
 
-/** True when a commission took over the talk. */
-export function tellStory({ p, first }: Conversation): boolean {
+/** True when a commission took over the talk; whoever still waits for something says so and talks on. */
+export function tellStory({ p, first }: Conversation, goOn?: () => void): boolean {
   const turn = STORIES[p.id]?.find(due)
   if (!turn) return false
   const { quest, at, lacks, takes = [], words, gift, last } = turn
   const missing = lacks?.()
   if (missing) {
-    G.ui.say(nameOf(p), missing)
+    G.ui.say(nameOf(p), missing, undefined, goOn)
     return true
   }
   for (const [item, n] of takes) G.inv.takeId(item, n)

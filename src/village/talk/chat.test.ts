@@ -6,11 +6,9 @@ import { G } from '../../game'
 let t: GameTest
 /** A talk with an old acquaintance, at that many hearts. */
 function talk(id: string, hearts = 0): string[] {
-  t.said.length = 0
   G.S.flags['afuMet110'] = true
   Object.assign((G.S.vrel[id] ??= {}), { met: true, pts: hearts * 100, talked: G.hooks.dayKey() })
-  G.village.talk(G.village.people.find((p) => p.id === id)!)
-  return [...t.said]
+  return t.talk(id)
 }
 /** As many as a villager has once the chat remembers seven. */
 const LINES = Array.from({ length: 9 }, (_, i) => [`line ${i}`, `line ${i}`] as const)

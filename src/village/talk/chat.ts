@@ -1,5 +1,5 @@
 import { isMap } from '../../core/is-map'
-import type { State } from '../../core/saves/state'
+import type { State, Relation } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { util } from '../../core/util'
 import { DATA } from '../../data'
@@ -7,10 +7,20 @@ import type { BranchTopic, PoolLine } from '../../data/village/talk/pools'
 import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
 import type { Person } from '../people/people.types'
-import type { Dialogue } from './talk.types'
 import { relationOf } from './relations'
 import { talkTurn } from './turns'
 import { greeting, nameOf } from './words'
+
+/** The villagers' small talk. */
+export interface Dialogue {
+  /** What a villager says next, by how close the cat is. */
+  pick: (villager: string, hearts: number) => PoolLine | null
+  remember: (villager: string, lineId: string) => void
+  nextTopic: (villager: string, hearts: number) => BranchTopic | null
+  flag: (answer: string) => boolean
+  /** One chat; `done` follows its last word. False when the villager has nothing to say. */
+  chat: (p: Person, relation: Relation, first: boolean, done?: () => void) => boolean
+}
 
 /** How the chat with one villager has gone. */
 interface ChatState {

@@ -121,6 +121,10 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       ['喵！', '【拉两天风箱，就能学打铁锹！】'],
     ]),
     {
+      due: () => G.errands.bellowsDue(),
+      run: (lines) => G.ui.dialog(lines(['炉子正等风。来，拉稳。']), () => G.errands.bellows()),
+    },
+    {
       due: () => {
         const bellows = quest('bellows')
         return !!bellows && bellows.step > 0 && (!bellows.done || untaught('spade'))

@@ -2,7 +2,12 @@ import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { from } from '../../interface/kernel/page'
-import type { TalkLog } from './talk.types'
+
+/** The last lines of talk, oldest first. */
+export interface TalkLog {
+  LOG: [speaker: string, text: string, subtitle: string][]
+  showLog: () => void
+}
 
 const KEPT = 30
 

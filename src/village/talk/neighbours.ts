@@ -4,6 +4,11 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
 
+/** Of `relationPage`: the villagers with their hearts and what they told. */
+export interface RelationPage {
+  relBody: () => Markup
+}
+
 /** What a villager lets the cat know of themselves, from how many hearts on. */
 const LIFE = [
   ['家里', '家庭', 1],

@@ -3,24 +3,18 @@ import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
 
 let t: GameTest
-/** What is said in a talk with a villager of the loaded village. */
-function talk(id: string): string[] {
-  t.said.length = 0
-  G.village.talk(G.village.people.find((p) => p.id === id)!)
-  return [...t.said]
-}
 beforeEach(() => {
   t = game('yunxi')
   G.S.vq = { cloth: { step: 0 }, dragonfly: { step: 0 } } // with full hands nobody asks the cat for more
 })
 
 test('the first talk of a day brings points before hearts open anything, and a thousand are the most', () => {
-  expect(talk('chenshen')[0]).toBe('我是织补手艺人陈婶。平常在织补屋那边。')
-  expect(talk('chenshen')[0]).not.toContain('我是')
+  expect(t.talk('chenshen')[0]).toBe('我是织补手艺人陈婶。平常在织补屋那边。')
+  expect(t.talk('chenshen')[0]).not.toContain('我是')
   expect(G.S.vrel['chenshen']).toMatchObject({ pts: 20, met: true, talked: G.hooks.dayKey() })
   t.night()
   G.S.vrel['chenshen']!.pts = 990
-  talk('chenshen')
+  t.talk('chenshen')
   expect([G.S.vrel['chenshen']!.pts, G.errands.hearts('chenshen')]).toEqual([1000, 10])
 })
 
@@ -35,13 +29,13 @@ test('tea and wine are sold after the talk, while the houses are open and money 
   ]
   for (const [id, hour, open] of hours) {
     G.S.minutes = hour * 60
-    expect([id, hour, talk(id).some((line) => /茶棚$|酒铺$/.test(line))]).toEqual([id, hour, open])
+    expect([id, hour, t.talk(id).some((line) => /茶棚$|酒铺$/.test(line))]).toEqual([id, hour, open])
   }
   Object.assign(G.S, { copper: 33, energy: G.S.maxEnergy - 5, minutes: 600 })
-  talk('liuqing')
+  t.talk('liuqing')
   t.pick('坐下喝碗粗茶')
   expect([G.S.copper, G.S.energy]).toEqual([25, G.S.maxEnergy])
-  talk('xusilang')
+  t.talk('xusilang')
   t.pick('打一壶米酒')
   t.pick('打一壶米酒')
   expect([G.S.copper, t.bag.rice_wine, t.said.at(-1)]).toEqual([0, 1, '钱不够。'])
@@ -51,7 +45,7 @@ test("whoever puts the carpenter's lesson off still has a chat with him", () => 
   G.S.vflags['bridgeFixed'] = true
   G.S.copper = 79
   for (const answer of ['再想想', '学！']) {
-    talk('linermu')
+    t.talk('linermu')
     t.pick(answer)
   }
   expect([G.S.copper, G.skills.knows('wood'), G.S.dlg['linermu']]).toMatchObject([79, false, { n: 2 }])

@@ -16,6 +16,7 @@ const ORDER = [
   'meeting', // from here on the cat and the villager know each other
   'radish',
   'feast',
+  'pointer',
   'merchant',
   'winter seeds',
   'errands',

@@ -6,13 +6,22 @@ import type { MapId } from '../../data/maps'
 import { G } from '../../game'
 import { terrainGround } from './bake'
 import { MATERIALS } from './terrain-bake'
-import type { TerrainModule } from '../world.types'
+import type { Picture } from '../../core/core.types'
 
 declare module '../../data/types' {
   interface MapDef {
     /** One material a tile corner: h + 1 rows of w + 1 characters. */
     terrain?: { set: string; v: string[] }
   }
+}
+
+/** Grounds painted from a grid of corner materials instead of a picture. */
+export interface TerrainModule {
+  /** By map. */
+  cache: Record<string, Picture>
+  sets: Record<string, Record<string, string>>
+  /** Settles once a map's ground is painted, or has failed. */
+  ready: (id: MapId) => Promise<void>
 }
 
 const images = MATERIALS.map((m) => m.path)

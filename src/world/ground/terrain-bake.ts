@@ -1,9 +1,9 @@
 import type { Picture } from '../../core/core.types'
 import type { MapDef } from '../../data/types'
 import { layBanks } from './banks'
-import { valueNoise } from './noise'
+import { latticeHash, valueNoise } from './noise'
 import { fromPixels, readPixels } from './surfaces'
-import type { TerrainModule } from '../world.types'
+import type { TerrainModule } from './corner-terrain'
 
 const texture = (name: string): string => `assets/v116/terrain/${name}.webp`
 /** Borders waver by `edge` in long bends and by `fine` in short ones. */
@@ -17,12 +17,15 @@ export const MATERIALS = [
 ] as const
 const GRASS = 0
 const WATER = 4
+const SLABS = 5
 const PERIOD = 256
 
 const UNDER_TURF = [0.74, 0.82, 0.9, 0.96]
 const TURF_RIM = 0.9
 const BESIDE_TURF = 0.92
 const SHORE = [0.72, 0.8, 0.88]
+/** Where turf ends, single blades stand out by as much as this. */
+const BLADES = 0.34
 const GAIN = 1.05
 const DRIFTS = 0.12
 
@@ -42,6 +45,8 @@ export function layMaterials({ w, h, terrain }: TerrainPlan['map'], sets: Sets):
     for (let tx = 0; tx < w; tx++) {
       const corners = [index(tx, ty), index(tx + 1, ty), index(tx, ty + 1), index(tx + 1, ty + 1)] as const
       const kinds = [...new Set(corners)]
+      // slabs are cut, not grown over
+      const blades = kinds.includes(SLABS) ? 0 : BLADES
       for (let y = 0; y < 32; y++) {
         const row = (ty * 32 + y) * W + tx * 32
         if (kinds.length === 1) {
@@ -53,11 +58,12 @@ export function layMaterials({ w, h, terrain }: TerrainPlan['map'], sets: Sets):
           const wy = ty * 32 + y
           const s = (x + 0.5) / 32
           const t = (y + 0.5) / 32
+          const blade = (latticeHash(wx, Math.floor((wy + wx * 3) / 6), 21) - 0.5) * blades
           const weights = [(1 - s) * (1 - t), s * (1 - t), (1 - s) * t, s * t]
           let best = -Infinity
           for (const m of kinds) {
             const { edge, fine } = MATERIALS[m]!
-            let score = m === GRASS ? 0.02 : 0
+            let score = m === GRASS ? 0.02 + blade : 0
             for (let c = 0; c < 4; c++) if (corners[c] === m) score += weights[c]!
             score += (valueNoise(wx, wy, 11, 1 + m) - 0.5) * 2 * edge
             if (fine) score += (valueNoise(wx, wy, 4, 11 + m) - 0.5) * 2 * fine

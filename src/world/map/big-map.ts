@@ -7,7 +7,33 @@ import { bindMap } from './big-map.controls'
 import { FACING, VEHICLE, dot } from './minimap'
 import { drawSoil } from '../soil'
 import { free, surface } from '../ground/surfaces'
-import type { BigMap } from '../world.types'
+import type { Point2 } from '../world.types'
+
+/** The full-screen map. */
+export interface BigMap {
+  open: boolean
+  base: HTMLCanvasElement | null
+  k: number
+  mw: number
+  mh: number
+  z: number
+  zFit: number
+  cx: number
+  cy: number
+  vw: number
+  vh: number
+  dpr: number
+  ptr: Map<number, Point2>
+  pinch: { d: number; z: number } | null
+  show: () => void
+  hide: () => void
+  build: () => void
+  fit: (onCat: boolean) => void
+  clamp: () => void
+  toScreen: (wx: number, wy: number) => [number, number]
+  resize: () => void
+  draw: () => void
+}
 
 const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" data-source="world/map/big-map">
   <canvas id="bm-cv"></canvas>
@@ -17,7 +43,7 @@ const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" d
     <ul class="bm-key">
       <li><i class="cat"></i>小猫</li><li><i class="folk"></i>村民</li><li><i class="goal"></i>指引目标</li>
     </ul>
-    <p class="bm-how">拖动挪动 · 滚轮或双指缩放</p>
+    <p class="bm-how">拖动看别处 · 滚轮或双指缩放</p>
     <div class="bm-acts">
       <button class="btn" id="bm-me">找到小猫</button><button class="btn" id="bm-fit">全图</button>
       <button class="btn" id="bm-zo">－</button><button class="btn" id="bm-zi">＋</button>

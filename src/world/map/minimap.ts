@@ -11,6 +11,11 @@ import { peopleAbout } from '../../village/people/about'
 import { free, surface } from '../ground/surfaces'
 import { thingsWhere } from '../things'
 
+export interface MinimapShape {
+  setShape: (shape: 'round' | 'rect') => void
+  applyShape: () => void
+}
+
 /** Base pixels a map pixel. */
 const SCALE = 0.25
 const EVERY = 200

@@ -28,20 +28,12 @@ function basket(p: Picture, cx: number, y: number, rx: number, h: number, fill: 
     else stamp(p, cx, y - 5, 'a.a/abc/.bc', leaf)
   }
 }
-/** A full sack with a tied neck. */
-function sack(p: Picture, cx: number, y: number, rx: number) {
-  disc(
-    p,
-    cx,
-    y + 6,
-    rx,
-    5.2,
-    'straw',
-    (u, v) => 4.5 - u * 1.1 - v * 1.2 + (Math.abs(u - 0.2) < 0.12 ? -0.7 : 0),
-  )
-  disc(p, cx, y, 2.6, 1.8, 'straw', (u) => 4.8 - u)
-  p.rect(cx - 2, y + 1, 4, 1, tone('red', 3))
+/** A cloth bundle, knotted on top: dark and patterned, or it would pass for the cat's belly. */
+function bundle(p: Picture, x: number, y: number, rows: string) {
+  const cloth = { a: tone('plum', 4), b: tone('plum', 3), c: tone('plum', 2), d: tone('plum', 1) }
+  stamp(p, x, y, rows, { ...cloth, o: tone('cream', 4), r: tone('gold', 4), s: tone('gold', 3) })
 }
+const FRONT = '.ab...bc./..abbbc../...rrs.../.abbbbcc./abobbbocd/bbbbobccd/bbobbbccd/.bbbocdd./..ccddd..'
 /** The cat's own outline: one dark pixel all round. */
 function outline(p: Picture): Picture {
   const edge: [number, number][] = []
@@ -76,13 +68,13 @@ export default job('carry', () => ({
   'characters/cat/c_basket_veg.webp': worn('veg'),
   'characters/cat/c_basket_grain.webp': worn('grain'),
   'characters/cat/c_hold_sack.webp': sheet([
-    (p) => sack(p, 20, 32, 6),
-    (p) => sack(p, 26, 32, 5.4),
-    (p) => sack(p, 14, 32, 5.4),
+    (p) => bundle(p, 16, 31, FRONT),
+    (p) => bundle(p, 22, 31, FRONT),
+    (p) => bundle(p, 9, 31, FRONT),
     // from behind only its sides show past the cat
     (p) => {
-      disc(p, 20, 36, 11, 5, 'straw', (u, v) => 4.2 - u - v)
-      for (let y = 0; y < 48; y++) for (let x = 11; x < 29; x++) p.clear(x, y)
+      bundle(p, 11, 33, 'ab/bo/bb/.c')
+      bundle(p, 27, 33, 'bc/oc/cd/d.')
     },
   ]),
 }))

@@ -146,16 +146,31 @@ function drawShoulders(figure: Figure, { cloth, over, width = 0, skin }: Person)
         ],
         over.cloth,
       )
-  if (over?.kind === 'apron')
-    figure.part(3).patch(
+  if (over?.kind === 'apron') {
+    // a bib on two straps, with a hem along its top
+    const bib = figure.part(3)
+    for (const side of [-1, 1])
+      bib.patch(
+        [
+          [X + side * 13, 53],
+          [X + side * 16, 54],
+          [X + side * 13, 59],
+          [X + side * 10, 59],
+        ],
+        over.cloth,
+        side < 0 ? 2 : 1,
+      )
+    bib.patch(
       [
-        [X - 12, 59],
-        [X + 12, 59],
-        [X + 13, 64],
-        [X - 13, 64],
+        [X - 13, 58],
+        [X + 13, 58],
+        [X + 15, 64],
+        [X - 15, 64],
       ],
       over.cloth,
     )
+    for (let dx = -13; dx < 13; dx++) bib.tint(X + dx, 58, 1).tint(X + dx, 60, -1)
+  }
   if (over?.kind === 'strawcape')
     figure
       .part(3)

@@ -25,6 +25,16 @@ const FOURS = {
   body: [5.6, 5.2],
   tail: [112, -12, 0],
 } as const
+/** From behind, the head stands whole above the rump and the tail swings out to a side. */
+const behind = (tail: Clip['tail'], footRight?: Clip['footRight'], footLeft?: Clip['footLeft']) => ({
+  up: {
+    hips: [0, 8.5],
+    chest: [1, 10],
+    tail,
+    footRight: footRight ?? [-3, 0],
+    footLeft: footLeft ?? [-3, 0],
+  } as const,
+})
 const standing: Clip = {
   ...FOURS,
   cells: 6,
@@ -32,6 +42,9 @@ const standing: Clip = {
   head: each([5, 17], [5, 17], [5, 16], [5, 16], [5, 16], [5, 17]),
   tail: each([112, -12, 0], [112, -12, 4], [112, -12, 8], [112, -12, 8], [112, -12, 4], [112, -12, 0]),
   ears: each(0, 0, 0, 1, 0, 0),
+  seenFrom: behind(
+    each([146, -20, 0], [146, -20, 4], [146, -20, 8], [146, -20, 8], [146, -20, 4], [146, -20, 0]),
+  ),
 }
 const walking: Clip = {
   ...FOURS,
@@ -68,6 +81,20 @@ const walking: Clip = {
     [120, -10, -4],
     [120, -10, -7],
     [120, -10, -4],
+  ),
+  seenFrom: behind(
+    each(
+      [146, -16, 0],
+      [146, -16, 4],
+      [146, -16, 7],
+      [146, -16, 4],
+      [146, -16, 0],
+      [146, -16, -4],
+      [146, -16, -7],
+      [146, -16, -4],
+    ),
+    each([-6, 1], [-5, 4], [-4, 4], [-3, 2], [-3, 0], [-4, 0], [-5, 0], [-6, 0]),
+    each([-3, 0], [-4, 0], [-5, 0], [-6, 0], [-6, 1], [-5, 4], [-4, 4], [-3, 2]),
   ),
 }
 const sitting: Clip = { ...CLIPS.sit, wild: true }
@@ -128,17 +155,17 @@ interface Spot {
   v: number
 }
 function spotOf(pose: Pose, facing: Facing, place: Place, x: number, y: number): Spot {
-  const { hips, chest, head, curled } = pose
+  const { hips, head, curled } = pose
   const low = place(hips[0], 0, hips[1])
   const [u, v] = [x + 0.5 - low.x, y + 0.5 - low.y]
   const onTail = tailJoints(pose, facing, place).some(
     ([tx, ty, radius]) => Math.hypot(x + 0.5 - tx, y + 0.5 - ty) < radius + 0.5,
   )
-  if (facing === 'up' && onTail) return { part: 'tail', u, v }
   const at = place(head[0], 0, head[1])
   const [hx, hy] = [x + 0.5 - at.x, y + 0.5 - at.y]
   const inHead = (hx / 13) ** 2 + ((hy - 1) / 9.5) ** 2 < 1 || (hy < -4 && hy > -15 && Math.abs(hx) < 12.5)
-  if (inHead && !(facing === 'up' && chest[0] - hips[0] > 5 && hy > 4)) return { part: 'head', u: hx, v: hy }
+  if (inHead) return { part: 'head', u: hx, v: hy }
+  if (facing === 'up' && onTail) return { part: 'tail', u, v }
   if (curled) return { part: 'body', u, v }
   if (facing === 'right' ? u < -5.5 && v < 3 : Math.abs(u) > 7 && v < 4) return { part: 'tail', u, v }
   return { part: y > CELL.ground - 5 ? 'leg' : 'body', u, v }

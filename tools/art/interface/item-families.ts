@@ -32,35 +32,51 @@ interface FishLook {
 export const fish =
   ({ back, tone, belly = 'rice', fin = back, long, deep, mark, behind }: FishLook): Draw =>
   (i) => {
-    const a = 0.5,
+    const a = 0.24,
       c = Math.cos(a),
       s = Math.sin(a),
-      P = (u: number, v: number): Pt => [11 + u * c - v * s, 11.5 + u * s + v * c]
-    const t = Math.min(long * 0.72, 6.6)
+      P = (u: number, v: number): Pt => [10 + u * c - v * s, 11.5 + u * s + v * c]
+    /** Half the body's depth at u: a blunt head, deepest before the middle, thin where the tail begins. */
+    const half = (u: number) => {
+      const t = (u + long) / (2 * long)
+      return Math.max(t > 0.5 ? 1.2 : 0, deep * Math.sin(Math.PI * t ** 0.72) ** 0.8)
+    }
+    const root = long * 0.8
     behind?.(i)
-    i.on(fin, tone).poly([P(t, 0), P(t + 5.5, -4.6), P(t + 4, 0), P(t + 5.5, 4.6)])
-    i.poly([P(-long * 0.3, -deep + 1), P(long * 0.1, -deep - 2.6), P(long * 0.55, -deep * 0.5)]).poly([
-      P(-1.5, deep - 1),
-      P(2.2, deep + 1.3),
-      P(3.6, deep - 1.8),
+    i.on(fin, tone + 1).poly([
+      P(root - 1, -1),
+      P(root + 4.6, -5.6),
+      P(root + 3, 0),
+      P(root + 4.6, 5.6),
+      P(root - 1, 1),
     ])
-    i.on(belly, 4).blob(11, 11.5, long, deep, a)
-    i.on(back, tone)
-    for (let u = -long; u <= long; u += 0.35)
-      for (let v = -deep; v < deep * 0.12; v += 0.35) {
-        if ((u / long) ** 2 + (v / deep) ** 2 > 0.97) continue
-        const [x, y] = P(u, v)
-        i.dot(tone + (v < -deep * 0.62 ? 0 : v < -deep * 0.2 ? 1 : 0) - (u > long * 0.6 ? 1 : 0), [
-          Math.floor(x),
-          Math.floor(y),
-        ])
+    i.on(fin, tone + 1)
+      .poly([P(-long * 0.4, -deep + 1), P(0, -deep - 3), P(long * 0.5, -deep * 0.5 - 1.5), P(long * 0.5, 0)])
+      .poly([P(0, deep - 2), P(long * 0.45, deep + 1.6), P(long * 0.6, 0)])
+    const body: [x: number, y: number, u: number, v: number][] = []
+    for (let y = 0; y < 24; y++)
+      for (let x = 0; x < 24; x++) {
+        const [dx, dy] = [x + 0.5 - 10, y + 0.5 - 11.5],
+          u = dx * c + dy * s,
+          v = dy * c - dx * s
+        if (Math.abs(u) <= long && Math.abs(v) <= half(u)) body.push([x, y, u, v])
       }
+    i.on(back, tone)
+    for (const [x, y, , v] of body) i.dot(tone + (v < -deep * 0.45 ? 0 : v < deep * 0.15 ? 1 : 2), [x, y])
+    i.on(belly, 4)
+    for (const [x, y, u, v] of body) if (v > half(u) - 1.8 && v > deep * 0.3) i.dot(4, [x, y])
+    // the gill, and a fin behind it
+    i.on(back, tone)
+    for (const [x, y, u, v] of body)
+      if (Math.abs(u + long * 0.3 - (v / deep) ** 2 * -1.6) < 0.6 && Math.abs(v) < deep * 0.66)
+        i.dot(tone - 1, [x, y])
+    i.on(fin, tone).poly([P(-long * 0.05, 0), P(long * 0.4, deep * 0.2), P(long * 0.25, deep * 0.75)])
     mark?.(i)
-    const [ex, ey] = P(-long * 0.66, -deep * 0.1).map(Math.floor) as [number, number]
-    i.on('ink', 0)
-      .dot(0, [ex, ey])
-      .on('rice', 5)
-      .dot(5, [ex, ey - 1])
+    const [ex, ey] = P(-long * 0.62, -deep * 0.1).map(Math.floor) as [number, number]
+    i.on('rice', 5)
+      .dot(5, [ex, ey], [ex, ey - 1], [ex + 1, ey], [ex + 1, ey - 1])
+      .on('ink', 0)
+      .dot(0, [ex, ey], [ex, ey - 1])
   }
 /** Whole round fruit with stalk and leaf. */
 export const fruit =

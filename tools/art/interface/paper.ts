@@ -18,13 +18,16 @@ const tiled = (x: number, y: number, n: number, cell: number, seed: number) => {
 }
 // rice paper: cloudy tone, long fibres, a few bark flecks
 export function ricePaper() {
+  // Few tones: the load screen waits for this picture, and finer grain would make it ten times as large.
   const N = 512,
     paper = new Picture(N, N)
   paper.each((x, y) => [
     mix(
       PAPER,
       hex('dcc9a2'),
-      clamp((tiled(x, y, N, 64, 1) * 0.5 + tiled(x, y, N, 16, 2) * 0.3 + hash(x, y) * 0.2 - 0.42) * 0.42),
+      Math.round(
+        24 * clamp((tiled(x, y, N, 64, 1) * 0.5 + tiled(x, y, N, 16, 2) * 0.3 + 0.1 - 0.42) * 0.42),
+      ) / 24,
     ),
     1,
   ])

@@ -11,12 +11,6 @@ export const silence = (seconds: number): Wave => new Float32Array(Math.round(se
 export const clamp = (v: number, low = 0, high = 1) => Math.min(high, Math.max(low, v))
 export const db = (decibels: number) => 10 ** (decibels / 20)
 
-export function wave(seconds: number, sample: Curve): Wave {
-  const out = silence(seconds)
-  for (let i = 0; i < out.length; i++) out[i] = sample(i / RATE)
-  return out
-}
-
 /** A curve through points [time, value]: rounded between them, level before the first and after the last. */
 export function through(...points: readonly (readonly [number, number])[]): Curve {
   let k = 1

@@ -4,12 +4,12 @@ import type { Box, Point } from '../../types'
 /** The walled garden, in tiles; the painter of its ground reads the same tables. */
 export const W = 40
 export const H = 32
-export const BEDS: readonly Box[] = [
+const BEDS: readonly Box[] = [
   [2, 6, 17, 14.4],
   [22, 6, 30.4, 14.4],
   [2, 17.6, 17, 28.4],
 ]
-export const PATHS: readonly Box[] = [
+const PATHS: readonly Box[] = [
   [0.75, 3, 39.25, 5.2],
   [18.4, 5.2, 20.6, 29],
   [0.75, 14.9, 39.25, 16.9],
@@ -73,7 +73,7 @@ export const BASKETS: readonly Point[] = [
 ]
 export const WOOD: Point = [25, 26.4]
 export const GATE: Point = [33.5, 2.6]
-export const KENNEL: Point = [37.2, 27.1]
+const KENNEL: Point = [37.2, 27.1]
 export const BED_OF_DOG: Point = [37.2, 28]
 export const CHAIR: Point = [33.6, 24]
 /** The way round the arbour to the chair. */

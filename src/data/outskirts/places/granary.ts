@@ -10,7 +10,7 @@ export const WALL = 3
 export const LOFT: Box = [28.4, 3, 39.25, 7]
 export const MAT: Box = [18.5, 27, 21.5, 29]
 /** Where the sun falls through the wall by day: the window's middle, and where the light lands. */
-export const WINDOWS: readonly Point[] = [
+const WINDOWS: readonly Point[] = [
   [7, 9],
   [15, 17],
   [23, 25],

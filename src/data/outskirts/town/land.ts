@@ -203,6 +203,8 @@ function terrain(): string[] {
   fill(POND, 'W')
   fill(GARDEN_POND, 'W')
   fill([RIVER[0], 0, RIVER[1], H], 'W')
+  // the city wall and what lies behind it
+  fill([0, 0, W, 9], 'H')
   return rows.map((row) => row.join(''))
 }
 export const grid = (on: (x: number, y: number) => boolean, w = W, h = H): string[] =>

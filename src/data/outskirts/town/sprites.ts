@@ -27,6 +27,7 @@ const houses: Record<string, Size> = {
   ...SHOPS,
   ...Object.fromEntries(Object.entries(SHOPS).map(([key, size]) => [`${key}_closed`, size])),
   B04: [256, 192],
+  B05: [352, 416],
   B04_open: [256, 192],
   B07: [176, 168],
   B08: [64, 56],
@@ -52,10 +53,11 @@ const houses: Record<string, Size> = {
   P12c: [96, 96],
   P12d: [96, 96],
   P12e: [96, 96],
+  P13a: [96, 96],
+  P13b: [96, 96],
 }
 /** Nothing of theirs reaches over the cat. */
 const plain: Record<string, Size> = {
-  B05: [352, 416],
   B09: [24, 112],
   P05a: [64, 48],
   P08: [104, 72],

@@ -104,16 +104,21 @@ const southStreet = [
   nest(2, 29.6, 53.7),
 ]
 
-const stall = (key: string, x: number, y: number): Placement =>
-  stand(`P12${key}`, x, y, 1.35, 0.9, { act: `jw_stall:P12${key}` })
+const STALLS = {
+  a: [52.6, 53.2],
+  b: [53.4, 60],
+  c: [61, 60.2],
+  d: [71.8, 53],
+  e: [65.2, 60.2],
+} as const
+const standing = (sprite: (key: string) => string): Placement[] =>
+  Object.entries(STALLS).map(([key, [x, y]]) =>
+    stand(sprite(key), x, y, 1.35, 0.9, { act: `jw_stall:P12${key}` }),
+  )
 /** They stand there on fair days alone. */
-export const stalls = [
-  stall('a', 52.6, 53.2),
-  stall('b', 53.4, 60),
-  stall('c', 61, 60.2),
-  stall('d', 71.8, 53),
-  stall('e', 65.2, 60.2),
-]
+export const stalls = standing((key) => `P12${key}`)
+/** On all other days their frames wait under old cloth. */
+export const coveredStalls = standing((key) => ('be'.includes(key) ? 'P13b' : 'P13a'))
 const square = [
   house('B10', 61.8, 53, 'jw_stage'),
   stand('P10', 50.9, 50.2, 1.2, 0.8, { act: 'jw_tea' }),

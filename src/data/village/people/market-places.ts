@@ -10,6 +10,8 @@ declare module '../../types' {
       add: readonly Placed[]
       /** Only while the fair is open. */
       fair: readonly Placed[]
+      /** Only while it is not: what the sheds keep dry until then. */
+      idle: readonly Placed[]
       fairVendors: readonly (readonly [sheet: string, x: number, y: number, name: string])[]
       /** Only while the grain merchant is here. */
       merchant: readonly Placed[]
@@ -43,6 +45,13 @@ const village: Tables['v110']['village'] = {
     ['m_stall_veg', 38.6, 35.75, 'fair'],
     ['m_stall_egg', 47.2, 35.75, 'fair'],
     ['m_stall_misc', 55.9, 35.75, 'fair'],
+  ],
+  idle: [
+    ['v_baskets', 38.8, 34.35],
+    ['v_jar', 46.8, 34.3],
+    ['barrel', 47.8, 34.4],
+    ['bench2', 55.8, 34.4],
+    ['buckets', 55.7, 34.75],
   ],
   fairVendors: [
     ['w_aunt', 36.5, 35.55, '菜贩大婶'],

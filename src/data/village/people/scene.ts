@@ -12,7 +12,7 @@ declare module '../../types' {
     couplets: readonly string[]
   }
 }
-export interface SceneThing {
+interface SceneThing {
   /** Foot points in tiles. */
   at: readonly Point[]
   of: keyof SceneState

@@ -13,6 +13,8 @@ declare module '../../types' {
 /** How the village values what the cat brings home, against the rows of the items. */
 const FISH = 0.7
 const VEGETABLES = 1.25
+/** Ingots that the store takes, and how many a day. No iron, nor the steel made of it: the smith sells iron himself. */
+const INGOTS = { copper_ingot: 2, silver_ingot: 2 }
 const DEEP_ORES: Record<string, number> = { crystal: 0.78, jade: 0.77, gold_dust: 0.75, silver_ore: 0.83 }
 /** A filling bite fills less than its row says. */
 const EATING = { share: 0.45, from: 10 }
@@ -22,7 +24,7 @@ const eaten = ({ energy }: ItemDef): Partial<ItemDef> =>
   energy && energy >= EATING.from ? { energy: scaled(energy, EATING.share) } : {}
 
 /** The crops that are sold by the piece on market days; the rest is grain, or pressed for oil. */
-export function vegetables({ crops, v110 }: Pick<Tables, 'crops' | 'v110'>): string[] {
+function vegetables({ crops, v110 }: Pick<Tables, 'crops' | 'v110'>): string[] {
   const grain = new Set(['rapeseed', ...v110.merchant.buys.map((id) => id.replace(/(_q)?(_damp)?$/, ''))])
   return Object.entries(crops).flatMap(([id, crop]) => (crop.grain || grain.has(id) ? [] : id))
 }
@@ -41,7 +43,7 @@ export const balance = (soFar: Tables) => {
   const { afuBuys } = soFar.v110
   return {
     items,
-    v110: { afuBuys: override({ ...afuBuys, ids: [...afuBuys.ids, ...fresh] }) },
+    v110: { afuBuys: override({ ...afuBuys, ids: [...afuBuys.ids, ...fresh, ...Object.keys(INGOTS)] }) },
   } satisfies Layer<Tables>
 }
 
@@ -58,6 +60,13 @@ export const trade = {
   },
   repairCost: { hoe: 120, rod: 80, iron_spade: 160, iron_hoe: 200, steel_hoe: 260, steel_spade: 300 },
   v119: {
-    econ: { afuCap: { default: 30, fish: 12, relics: 8, goods: { crystal: 8, jade: 8, gold_dust: 8 } } },
+    econ: {
+      afuCap: {
+        default: 30,
+        fish: 12,
+        relics: 8,
+        goods: { crystal: 8, jade: 8, gold_dust: 8, ...INGOTS },
+      },
+    },
   },
 } satisfies Layer<Tables>

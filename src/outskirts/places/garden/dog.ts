@@ -96,7 +96,7 @@ export class Dog extends Watcher implements Standing {
     if (tame()) {
       if (this.far() > 90) {
         this.mode = 'follow'
-        this.walkTo(x - 40, y - 10, 90, dt)
+        this.walkTo(x - 40, y + 10, 90, dt)
       } else this.mode = 'wag'
       return
     }

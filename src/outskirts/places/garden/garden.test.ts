@@ -51,10 +51,11 @@ test('one vegetable at a time goes into the basket, and all of them through the 
     [],
   ])
   await into('garden')
-  expect([thing('veg0').hidden, thing('veg2').hidden]).toEqual([true, false])
+  expect([thing('veg0'), thing('veg2')].map(({ act }) => act)).toEqual([undefined, 'jw_sp:veg'])
+  expect([thing('veg0').hidden, thing('veg2').hidden]).toEqual([true, undefined])
   t.date(0, 9)
   await into('garden')
-  expect(thing('veg0').hidden).toBe(false)
+  expect(thing('veg0').hidden).toBeFalsy()
 })
 
 test('whoever is caught loses what is in the mouth, and nothing from the basket', async () => {
@@ -64,7 +65,14 @@ test('whoever is caught loses what is in the mouth, and nothing from the basket'
   Object.assign(dog!, { mode: 'chase', t: 7, x: 10 * T, y: 16 * T })
   t.at(10.5 * T, 16 * T)
   live(t, 0.1)
+  // what is open outside is read first
+  const free = G.ui.blocking
+  G.ui.blocking = () => true
   await dark()
+  await dark()
+  expect(G.world.id).toBe('jiaowai')
+  expect(t.said.at(-1)).not.toMatch(/掉在园子里/)
+  G.ui.blocking = free
   await dark()
   expect([G.world.id, t.bag.baiyu, record().stash, record().caught]).toEqual(['jiaowai', 0, ['baiyu'], 1])
   expect(t.said.at(-1)).toBe('【叼着的菜掉在园子里了。】')

@@ -40,19 +40,19 @@ const find = (id: string): Entity | undefined => G.world.ents.find((e) => e.spid
 
 function status(): Markup | string {
   if (hidden()) return html` <i>·</i> <span class="good">藏好了 · 看不见你</span>`
-  const { dog } = about
+  const { dog, sun } = about
+  const coming = dog?.alarm ? '老黄追来了！' : sun?.alarm && '老孙过来了！'
+  if (coming) return html` <i>·</i> <span class="bad">${coming}</span>`
   if (!dog) return ''
-  const word = dog.alarm
-    ? '老黄追来了！'
-    : dog.mode === 'sleep' || dog.mode === 'home'
+  const word =
+    dog.mode === 'sleep' || dog.mode === 'home'
       ? '老黄睡了'
       : tame()
         ? '老黄认你了'
         : watchers().some(({ sus }) => sus > 0.3)
           ? '被盯上了……'
           : ''
-  const calm = !dog.alarm && !dog.awake
-  return word && html` <i>·</i> <span class="${calm ? 'good' : 'bad'}">${word}</span>`
+  return word && html` <i>·</i> <span class="${dog.awake ? 'bad' : 'good'}">${word}</span>`
 }
 function strip(): void {
   const taken = Object.keys(record().taken!).length
@@ -70,12 +70,17 @@ function take(item: string, text: string): void {
   float(text)
   strip()
 }
+/** Nothing is left to see or to press. */
+function pull(e: Entity): void {
+  e.hidden = true
+  delete e.act
+}
 function takeVeg(e: Entity): void {
   const id = e.spid!
   if (record().taken![id]) return
   if (scene.carry) return think('喵。', '嘴里已经叼着一棵了。先放进墙洞边的破筐。')
   record().taken![id] = 1
-  e.hidden = true
+  pull(e)
   makeNoise(G.player.x, G.player.y, 0.6)
   const item = LOOT[VEG[Number(id.slice(3))]![2]]
   take(item, `叼起一棵${nameOf(item)}`)
@@ -186,7 +191,7 @@ function start(world: World): void {
   for (const e of world.ents) {
     const id = e.spid
     if (!id) continue
-    if (id.startsWith('veg')) e.hidden = !!r.taken![id]
+    if (id.startsWith('veg') && r.taken![id]) pull(e)
     if (id.startsWith('scare') || id.startsWith('basket')) e.frame = r.scare![id] || r.basket![id] ? 1 : 0
     if (id === 'wood') e.frame = r.cellar ? 1 : 0
     if (id === 'door' && gateOpen()) e.s = MANIFEST.objects.jw_B36_open!
@@ -245,16 +250,14 @@ export const installers = [
         exits: [{ rect: [4.25, 2.55, 5.75, 3.05], need: 'up', to: OUTSIDE }],
         back: OUTSIDE,
         labels: {
-          ...{
-            hole: '墙洞',
-            door: '角门',
-            melon: '瓜架',
-            stash: '藏菜筐',
-            wood: '柴堆',
-            dog: '老黄',
-            sun: '老孙',
-          },
-          veg: (e) => (e.hidden ? null : '叼一棵菜'),
+          hole: '墙洞',
+          door: '角门',
+          melon: '瓜架',
+          stash: '藏菜筐',
+          wood: '柴堆',
+          dog: '老黄',
+          sun: '老孙',
+          veg: '叼一棵菜',
         },
         acts: {
           hole: () => think('喵。', '朝上走就钻出去了。'),

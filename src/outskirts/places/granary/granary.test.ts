@@ -25,10 +25,10 @@ test('the plague grows with the days away and sets how many rats there are', asy
   expect([spst().granary.pat, rats().length, t.said[0]]).toEqual([
     63,
     6,
-    '就是这儿！角落里、粮堆后面，老鼠多得很。看准了用「扑」。',
+    '就是这儿！角落里、粮堆后面，老鼠多得很。看准了用「扑」（K 键）。',
   ])
   await into('granary')
-  expect([spst().granary.pat, t.said.at(-1)]).toEqual([63, '粮仓里窸窸窣窣的……看准了「扑」。'])
+  expect([spst().granary.pat, t.said.at(-1)]).toEqual([63, '粮仓里窸窸窣窣的……看准了「扑」（K 键）。'])
   spst().granary.pat = 10
   t.date(0, 11)
   await into('granary')
@@ -54,13 +54,24 @@ test('a pounce that strikes catches, and the keeper pays at the door once', asyn
   t.warned.length = 0 // the town may be closed
 })
 
+test('whoever closes the game inside finds the wages paid, once', () => {
+  hunt(rats()[0]!)
+  const { copper } = G.S
+  const saved = { ...structuredClone(G.S), map: 'granary' }
+  const { owed } = saved.v190.sp.granary
+  expect(owed).toBeGreaterThan(0)
+  G.run.underWay = false
+  for (let time = 0; time < 2; time++)
+    expect([G.hooks.migrate(saved).map, saved.copper]).toEqual(['jiaowai', copper + owed!])
+})
+
 test('only a leap upward from below the ladder reaches the loft, whose chest pays once', () => {
   const ladder = G.world.ents.find((e) => e.act === 'jw_sp:ladder')!
   t.at(36.75 * T, 11 * T, 'up')
   G.acts.run(ladder)
   expect([G.player.y, t.said.at(-1)]).toEqual([
     11 * T,
-    '【梯子下半截断了两级，够不着。……对着梯子「扑」上去试试？】',
+    '【梯子下半截断了两级，够不着。……对着梯子「扑」（K 键）上去试试？】',
   ])
   t.press('k')
   live(t, 0.1)

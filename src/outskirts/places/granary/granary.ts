@@ -1,3 +1,4 @@
+import { pounceWord } from '../../../core/input/button-words'
 import { random } from '../../../core/random'
 import { installer } from '../../../core/units'
 import { H, HOLES, sunlight, things, W, WALL } from '../../../data/outskirts/places/granary'
@@ -86,6 +87,7 @@ function seize(rat: Rat): void {
   r.pat = Math.max(0, (r.pat ?? 0) - pest)
   r.caught = (r.caught ?? 0) + 1
   r.today = (r.today ?? 0) + 1
+  r.owed = tally.pay
   G.ui.floatText(rat.x, rat.y - 26, `+${pay} 文 · ${name}`)
   G.audio?.sfx('catch')
   G.input.haptic(12)
@@ -156,16 +158,27 @@ function readCage(): void {
 }
 
 function greet(): void {
-  if (record().tip) return G.ui.toast('粮仓里窸窸窣窣的……看准了「扑」。', 2.4)
+  if (record().tip) return G.ui.toast(`粮仓里窸窸窣窣的……看准了${pounceWord()}。`, 2.4)
   record().tip = 1
   G.ui.dialog([
-    ['周仓头', '就是这儿！角落里、粮堆后面，老鼠多得很。看准了用「扑」。'],
+    ['周仓头', `就是这儿！角落里、粮堆后面，老鼠多得很。看准了用${pounceWord()}。`],
     ['周仓头', '抓一只算一只，出门我给你结工钱。天黑以后出来的是大黄鼠，最难抓，工钱也最多。'],
   ])
 }
 
 export const installers = [
   installer('v190_space2', (u) => {
+    // Who closes the game inside goes on before the door, and has been paid there.
+    u.extend('hooks', 'migrate', (prev) => (old) => {
+      const inside = old?.map === 'granary' && !G.run.underWay
+      const S = prev(old)
+      const owed = inside && S.v190.sp.granary.owed
+      if (!owed || !Number.isInteger(owed)) return S
+      delete S.v190.sp.granary.owed
+      S.copper += owed
+      S.stats.earned += owed
+      return S
+    })
     u.extend('time', 'ambient', (prev) => (outdoor) => {
       const colour = prev(outdoor)
       if (G.world.id !== 'granary') return colour
@@ -181,12 +194,15 @@ export const installers = [
       labels: { ladder: '竹梯', loft: '旧木箱', cage: '捕鼠笼' },
       acts: {
         ladder: () =>
-          visit.up ? down() : think('喵？', '梯子下半截断了两级，够不着。……对着梯子「扑」上去试试？'),
+          visit.up
+            ? down()
+            : think('喵？', `梯子下半截断了两级，够不着。……对着梯子${pounceWord()}上去试试？`),
         loft: openChest,
         cage: readCage,
       },
       start: () => {
         grow()
+        delete record().owed
         Object.assign(visit, { rats: [], tally: { n: 0, pay: 0, by: {} }, next: 0.5, up: false })
         for (let i = most(); i > 0; i--) spawn(inside())
         strip()
@@ -203,6 +219,7 @@ export const installers = [
       },
       end: () => {
         payOut(visit.tally)
+        delete record().owed
         visit.tally = { n: 0, pay: 0, by: {} }
       },
       creatures: () => visit.rats,

@@ -45,8 +45,8 @@ test('a pounce that lands beyond an alley carries the cat across; elsewhere it r
 test('the letter goes from the tea house into the basket on the deck', () => {
   G.acts.run(thing('deck'))
   expect(spst().roof.deck).toBeUndefined()
-  G.outskirts.hooks.takeLetter!()
-  G.outskirts.hooks.takeLetter!()
+  G.outskirts.hooks.takeLetter()
+  G.outskirts.hooks.takeLetter()
   expect(t.bag.letter_red).toBe(1)
   const { copper } = G.S
   G.acts.run(thing('deck'))

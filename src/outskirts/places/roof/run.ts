@@ -99,7 +99,7 @@ function finish(): void {
   if (r.over === 'lose') {
     sfx('fail')
     G.camera.shake(0.3, 4)
-    float('被按住了！', 54)
+    float('被按住了！', 74) // above the cry of the last stumble
   } else if (r.over === 'win') {
     sfx('success')
     float('呼……呼……', 54, r.x - r.gap)
@@ -176,7 +176,11 @@ export function startChase(): void {
   const record = spst().roof
   if (!record.runTip) {
     record.runTip = 1
-    const ways = ['点屏幕上半 / 下半换道', '矮的碎瓦堆按「扑」跳，高的烟囱和鸽子只能换道']
+    const { touch } = G.input
+    const ways = [
+      touch ? '点屏幕上半 / 下半换道' : '按 W / S 换道',
+      `矮的碎瓦堆和巷口按${touch ? '「扑」' : '空格'}跳，高的烟囱和鸽子只能换道`,
+    ]
     G.ui.toast([...ways, '风铃 = 分数，分数换钱（每天有上限）'].join('　'), 6)
   }
   strip()

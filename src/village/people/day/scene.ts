@@ -73,6 +73,7 @@ const FESTIVE: readonly (readonly [festival: string, sprite: string, x: number, 
   ['冬至', 'folk_long_table', CX, CY + 1.45],
   ['清明', 'folk_long_table', 28.5, 52.3],
   ...['清明', '夏至', '秋分', '冬至'].map((day) => [day, 'folk_garland', CX, CY - 1.5] as const),
+  ['清明', 'folk_garland', 22.6, 28.3],
   // its foot lies far south, so that it flies before everything
   ['清明', 'folk_qingming_kite', 30.4, 57.5, 307.2],
 ]

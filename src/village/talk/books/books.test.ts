@@ -3,11 +3,6 @@ import { type GameTest, game } from '../../../../tests/support/game'
 import { G } from '../../../game'
 
 let t: GameTest
-function talk(id: string): string[] {
-  t.said.length = 0
-  G.village.talk(G.village.people.find((p) => p.id === id)!)
-  return [...t.said]
-}
 beforeEach(() => {
   t = game('yunxi')
   G.S.vq = { cloth: { step: 0 }, dragonfly: { step: 0 } } // with full hands nobody asks the cat for more
@@ -16,7 +11,7 @@ beforeEach(() => {
 
 test('three of the cheapest fish buy both books, once; with a full bag they wait', () => {
   t.slots({ id: 'fish_crucian', n: 2 }, ...Array(23).fill({ id: 'hoe', n: 1 }))
-  talk('shen')
+  t.talk('shen')
   if (t.options().includes('不聊了')) t.pick('不聊了')
   t.pick('把鱼递给先生')
   expect([t.bag.fish_crucian, G.S.v182]).toEqual([2, { hint: 0, shen: 0, remind: -1 }])
@@ -28,14 +23,14 @@ test('three of the cheapest fish buy both books, once; with a full bag they wait
     { village_book: 1, people_book: 1 },
   ])
   G.S.rewards0180 = {}
-  expect(talk('shen')).not.toContain('把鱼递给先生')
+  expect(t.talk('shen')).not.toContain('把鱼递给先生')
 })
 
 test('the boy tells of the books once his toy is back, and then now and then', () => {
   G.S.vq['dragonfly'] = { step: 1, done: true }
   G.S.v1179 = { tour: { index: 3, route: [], x: 0, y: 0, done: true } }
-  expect(talk('xiaoman').at(-1)).toBe('【先生爱鱼，册子在书箱里……记下了。】')
-  const again = Array.from({ length: 30 }, () => talk('xiaoman')[0]).filter((line) =>
+  expect(t.talk('xiaoman').at(-1)).toBe('【先生爱鱼，册子在书箱里……记下了。】')
+  const again = Array.from({ length: 30 }, () => t.talk('xiaoman')[0]).filter((line) =>
     line?.startsWith('对了对了'),
   )
   expect(again).toHaveLength(1)

@@ -67,6 +67,16 @@ test('consigned goods are paid at night, forty at most, and can be fetched back'
   expect([G.granary.granaryCount(), G.safeStore.pend()]).toEqual([G.granary.granaryCap, { radish: 2 }])
 })
 
+test('out of the granary comes what the cat can carry: a pumpkin weighs two', () => {
+  G.S.farm.granary = { pumpkin: 30, radish: 5, compost: 20 }
+  T.bag['radish'] = 1
+  expect([G.granary.fetch('pumpkin', 99), G.load.load()]).toEqual([19, 39])
+  expect(G.granary.fetch('pumpkin', 1)).toBe(0)
+  expect(T.said.at(-1)).toBe('拿不下了。')
+  expect([G.granary.fetch('radish', 99), G.granary.fetch('compost', 99)]).toEqual([1, 20])
+  expect(G.S.farm.granary).toEqual({ pumpkin: 11, radish: 4 })
+})
+
 test('only a friend consigns', () => {
   closeTo('zhoushen', 199)
   expect(G.market.canConsign()).toBe(false)

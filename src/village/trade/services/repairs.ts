@@ -12,10 +12,11 @@ const most = ({ id }: BagSlot): number => DATA.items[id]?.maxDur ?? 0
 const left = (slot: BagSlot): number => slot.dur ?? most(slot)
 export const wear = ({ slot }: Worn): string => `耐久 ${left(slot)}/${most(slot)}`
 
-/** The best tool of a family that the cat carries, when it needs mending. */
+/** The best kind of a tool that the cat carries, when one of it needs mending: a new one may lie before a worn one. */
 export function worn(tool: 'hoe' | 'iron_spade' | 'rod'): Worn[] {
-  const slot = G.S.inv[G.inv.slotOf(tool)]
-  return slot && left(slot) < most(slot) ? [{ slot, cost: repairPrice(slot.id) }] : []
+  const best = G.inv.realId(tool)
+  const slot = G.S.inv.find((s) => s?.id === best && left(s) < most(s))
+  return slot ? [{ slot, cost: repairPrice(slot.id) }] : []
 }
 const LEAST = 4
 /** A pick costs by its wear. */

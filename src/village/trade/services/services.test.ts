@@ -49,9 +49,10 @@ test('he mends what he forged, for less in winter', () => {
 
 test('the basket weaver sells strips and mends rods; a full bag costs nothing', () => {
   G.errands.services(person('zhoushen'))
-  T.slots({ id: 'rod', n: 1, dur: 0 })
+  // a spare one lies before the broken one
+  T.slots({ id: 'rod', n: 1 }, { id: 'rod', n: 1, dur: 0 })
   rows('fix')[0]!.btns[0]!.fn()
-  expect([G.S.copper, G.S.inv[0]!.dur, rows('fix')]).toEqual([920, 80, []])
+  expect([G.S.copper, G.S.inv[1]!.dur, rows('fix')]).toEqual([920, 80, []])
   rows('buy')[0]!.btns[0]!.fn()
   expect([T.bag['bamboo_strip'], G.S.copper]).toEqual([1, 908])
   T.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))

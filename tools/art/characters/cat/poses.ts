@@ -43,17 +43,23 @@ const WATER_ASIDE: Channels = {
   handRight: each([3, 8, 10], [3, 8, 11], [3, 8, 13], [3, 8, 13], [3, 8, 13], [3, 8, 11]),
   handLeft: [2, -7, 8],
 }
+/** Nor does the rod cross an eye; the game draws on where it ends. */
+const ROD_ASIDE: Channels = {
+  handRight: [6, 11, 12],
+  handLeft: [6, 7, 9],
+  tool: { kind: 'rod', points: [0, 3, 6] },
+}
 /** Seen from the front or back the hoe swings past the cat's right cheek, not across its face. */
 const WORK_ASIDE: Channels = {
-  handRight: each([4, 7, 11], [4, 8, 14], [5, 7, 11], [5, 5, 6], [5, 5, 6], [4, 6, 9]),
-  handLeft: each([4, 3, 7], [4, 4, 9], [5, 2, 9], [5, 1, 8], [5, 1, 8], [4, 1, 9]),
+  handRight: each([4, 7, 12], [4, 7, 15], [5, 7, 12], [5, 6, 9], [5, 6, 9], [4, 6, 10]),
+  handLeft: each([4, 3, 9], [4, 4, 11], [5, 2, 10], [5, 1, 9], [5, 1, 9], [4, 2, 9]),
   tool: each(
-    { kind: 'hoe', points: [0, 6, 8] },
-    { kind: 'hoe', points: [0, 5, 9] },
-    { kind: 'hoe', points: [3, 8, 2] },
-    { kind: 'hoe', points: [0, 7, -4] },
-    { kind: 'hoe', points: [0, 7, -4] },
-    { kind: 'hoe', points: [2, 8, 0] },
+    { kind: 'hoe', points: [0, 8, 6] },
+    { kind: 'hoe', points: [0, 8, 8] },
+    { kind: 'hoe', points: [0, 9, 1] },
+    { kind: 'hoe', points: [0, 8, -3] },
+    { kind: 'hoe', points: [0, 8, -3] },
+    { kind: 'hoe', points: [0, 9, 0] },
   ),
 }
 
@@ -64,13 +70,25 @@ const POUNCE_AHEAD: Channels = {
   tail: each([70, 8, 0], [130, -10, 0], [150, -26, 0], [120, -18, 0], [90, -8, 0], [150, -22, 0]),
 }
 const POUNCE_AWAY: Channels = {
-  hips: each([-6, 8], [-6, 8], [-6, 12], [-6, 13], [-6, 10], [-3, 8]),
-  head: each([6, 15], [6, 20], [6, 23], [6, 22], [6, 18], [3, 21]),
-  footRight: each([-6, 0], [-7, 0], [-11, 5], [-12, 6], [-8, 3], [-3, 0]),
-  footLeft: each([-4, 0], [-5, 0], [-11, 5], [-11, 6], [-6, 3], [-1, 0]),
-  body: each([7, 5.2], [6.4, 5], [6, 5], [6, 5], [6.4, 5.2], [6, 5.2]),
-  tail: each([60, 12, 0], [90, -4, 0], [96, -12, 0], [90, -10, 0], [80, 0, 0], [140, -20, 0]),
+  hips: each([0, 7], [0, 9], [0, 13], [0, 13], [0, 8], [-2, 8]),
+  chest: each([0, 10], [0, 13], [0, 17], [0, 16], [0, 10], [0, 12]),
+  head: each([4, 16], [4, 21], [4, 25], [4, 24], [4, 17], [3, 21]),
+  footRight: each([-6, 0], [-7, 0], [-9, 5], [-9, 6], [-8, 2], [-3, 0]),
+  footLeft: each([-4, 0], [-5, 0], [-9, 5], [-9, 6], [-6, 2], [-1, 0]),
+  tail: each([156, -24, 0], [150, -20, 0], [134, -12, 0], [140, -14, 0], [156, -22, 0], [150, -22, 0]),
 }
+
+/** Of a cat that runs toward or away from the viewer. */
+const STREAMING = each<Pose['tail']>(
+  [146, -14, 0],
+  [146, -14, 5],
+  [146, -14, 8],
+  [146, -14, 5],
+  [146, -14, 0],
+  [146, -14, -5],
+  [146, -14, -8],
+  [146, -14, -5],
+)
 
 export const CLIPS = {
   idle: {
@@ -157,22 +175,39 @@ export const CLIPS = {
     ),
     ears: each(0, 1, 1, 0, 0, 1, 1, 0),
     seenFrom: {
-      up: {
-        body: [7, 5.2],
-        hips: each([-7, 7], [-6.5, 8], [-6, 11], [-6.5, 9], [-6, 8], [-5, 9], [-5, 11], [-6, 7]),
-        head: each([6, 16], [6, 17], [6, 19], [6, 17], [6, 16], [6, 17], [6, 19], [6, 16]),
-        footRight: each([-9, 0], [-11, 0], [-12, 5], [-11, 3], [-6, 1], [-3, 2], [-2, 5], [-3, 0]),
-        footLeft: each([-7, 0], [-10, 0], [-12, 5], [-11, 3], [-8, 2], [-4, 1], [-3, 5], [-5, 0]),
-        tail: each(
-          [78, 4, 0],
-          [84, 2, 0],
-          [88, -4, 0],
-          [84, -8, 0],
-          [78, -8, 0],
-          [72, -4, 0],
-          [68, 2, 0],
-          [72, 4, 0],
+      // the head hides neither scarf nor bounding paws, and the tail streams past it
+      down: {
+        head: each([4, 20], [4, 21], [4, 24], [4, 21], [4, 20], [4, 21], [4, 24], [4, 21]),
+        handRight: each(
+          [5, 4, 2],
+          [3, 4, 2],
+          [6, 4, 9],
+          [9, 4, 10],
+          [10, 4, 9],
+          [9, 4, 7],
+          [8, 4, 8],
+          [6, 4, 2],
         ),
+        handLeft: each(
+          [10, -4, 9],
+          [9, -4, 7],
+          [8, -4, 8],
+          [6, -4, 2],
+          [5, -4, 2],
+          [3, -4, 2],
+          [6, -4, 9],
+          [9, -4, 10],
+        ),
+        tail: STREAMING,
+      },
+      up: {
+        body: [6, 5.2],
+        hips: each([0, 9], [0, 10], [0, 13], [0, 10], [0, 9], [0, 10], [0, 13], [0, 10]),
+        chest: each([0, 11], [0, 13], [0, 16], [0, 13], [0, 11], [0, 13], [0, 16], [0, 13]),
+        head: each([4, 19], [4, 21], [4, 24], [4, 21], [4, 19], [4, 21], [4, 24], [4, 21]),
+        footRight: each([-4, 0], [-6, 0], [-8, 6], [-9, 8], [-8, 7], [-4, 6], [-2, 6], [-2, 0]),
+        footLeft: each([-8, 7], [-4, 6], [-2, 6], [-2, 0], [-4, 0], [-6, 0], [-8, 6], [-9, 8]),
+        tail: STREAMING,
       },
     },
   },
@@ -232,13 +267,13 @@ export const CLIPS = {
   fish: {
     cells: 4,
     head: each([0, 22], [0, 22], [0, 21], [0, 21]),
-    handRight: [8, 3, 13],
-    handLeft: [7, -2, 11],
-    tool: { kind: 'rod', points: [4, 0, 9] },
+    handRight: [10, 3, 11],
+    handLeft: [8, -2, 9],
+    tool: { kind: 'rod', points: [5, 0, 5] },
     tail: each([150, -22, 0], [150, -22, 4], [150, -22, 7], [150, -22, 4]),
     seenFrom: {
-      down: { handRight: [6, -3, 12], handLeft: [6, -6, 14], tool: { kind: 'rod', points: [0, -2, 9] } },
-      up: { handRight: [6, 3, 12], handLeft: [6, 8, 14], tool: { kind: 'rod', points: [0, 2, 9] } },
+      down: ROD_ASIDE,
+      up: ROD_ASIDE,
     },
   },
   water: {

@@ -86,12 +86,10 @@ export function tailJoints(
 }
 
 function drawTail(figure: Figure, pose: Pose, facing: Facing, place: Place) {
-  const { curled, hips, chest, wild } = pose
+  const { curled, hips } = pose
   const joints = tailJoints(pose, facing, place)
-  // it lies across the whole back of a cat that stands on all fours
-  const shadow = wild && facing === 'up' ? 'line' : 1
-  const part = figure.part(curled ? 56 : place(hips[0] - 6, 0, 0).depth, { shadow }).limb(joints, FUR)
-  for (const ring of seenFromBehindOnAllFours(hips, chest, facing) ? [] : [2, 4]) {
+  const part = figure.part(curled ? 56 : place(hips[0] - 6, 0, 0).depth).limb(joints, FUR)
+  for (const ring of [2, 4]) {
     const [x, y] = joints[ring]!,
       [nextX, nextY] = joints[ring + 1]!
     for (let dy = -3; dy <= 3; dy++)
@@ -154,13 +152,8 @@ function drawTorso(figure: Figure, { hips, chest, body, curled, wild }: Pose, fa
       { height: 9 },
     )
   }
-  if (!curled && !wild && !seenFromBehindOnAllFours(hips, chest, facing))
-    drawScarf(figure, { hips, chest, body }, facing, place)
+  if (!curled && !wild) drawScarf(figure, { hips, chest, body }, facing, place)
 }
-/** On all fours the rump is nearest to a viewer behind the cat and hides neck and chin. */
-const seenFromBehindOnAllFours = (hips: ForwardUp, chest: ForwardUp, facing: Facing) =>
-  facing === 'up' && chest[0] - hips[0] > 5
-
 /** A neckerchief, one corner on the chest and one on the back. */
 function drawScarf(
   figure: Figure,
@@ -204,7 +197,6 @@ function drawArms(
   facing: Facing,
   place: Place,
 ) {
-  if (seenFromBehindOnAllFours(hips, chest, facing)) return
   for (const [hand, side] of [
     [handRight, 1],
     [handLeft, -1],
@@ -225,9 +217,7 @@ function drawHead(figure: Figure, pose: Pose, facing: Facing, place: Place) {
   const { x, y } = place(pose.head[0], 0, pose.head[1]),
     cx = snap(x),
     cy = Math.round(y)
-  const part = figure.part(
-    seenFromBehindOnAllFours(pose.hips, pose.chest, facing) ? place(pose.hips[0], 0, 0).depth - 1 : 50,
-  )
+  const part = figure.part(50)
   if (facing === 'down' || pose.curled) drawFace(part, cx, cy, pose)
   else if (facing === 'up') drawBackOfHead(part, cx, cy, pose)
   else drawProfile(part, cx, cy, pose, facing === 'left')
@@ -346,6 +336,16 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
       grip[1] + (right * along) / length,
       grip[2] + (up * along - forward * off) / length,
     )
+  // from the front or back the head of a hoe or pick shows its whole width too
+  const flat = Math.hypot(right, up) || 1
+  const spread = (along: number, off: number) =>
+    facing === 'left' || facing === 'right'
+      ? at(along, off)
+      : place(
+          grip[0] + (forward * along) / length,
+          grip[1] + (right * along) / length + (up * off) / flat,
+          grip[2] + (up * along) / length - (right * off) / flat,
+        )
   const part = figure.part(facing === 'up' ? -20 : 52, { shadow: 'line' })
   if (tool.kind === 'rod') part.limb([joint(at(-3), 1), joint(at(9), 0.8)], BAMBOO)
   if (tool.kind === 'staff') part.limb([joint(at(-9), 1.1), joint(at(19), 0.9)], BAMBOO)
@@ -357,18 +357,8 @@ function drawTool(figure: Figure, { tool, handRight, handLeft }: Pose, facing: F
   if (tool.kind === 'hoe')
     part
       .limb([joint(at(-5), 1.1), joint(at(11), 1.1)], WOOD)
-      .limb([joint(at(11.5, -0.5), 1.6), joint(at(10.2, 4.5), 1.9)], IRON, { height: 5 })
+      .limb([joint(spread(11.5, -0.5), 1.6), joint(spread(10.2, 4.5), 1.9)], IRON, { height: 5 })
   if (tool.kind === 'pick') {
-    // from the front or back the head shows its whole width too
-    const flat = Math.hypot(right, up) || 1
-    const spread = (along: number, off: number) =>
-      facing === 'left' || facing === 'right'
-        ? at(along, off)
-        : place(
-            grip[0] + (forward * along) / length,
-            grip[1] + (right * along) / length + (up * off) / flat,
-            grip[2] + (up * along) / length - (right * off) / flat,
-          )
     part.limb([joint(at(-6), 1.1), joint(at(13), 1.1)], WOOD)
     for (const side of [-1, 1])
       part.limb(

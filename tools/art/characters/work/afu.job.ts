@@ -2,6 +2,7 @@ import type { Pt } from '../../kit/icon'
 import { board, boards } from '../../kit/joinery'
 import { type Picture, tone } from '../../kit/picture'
 import { thing } from '../held'
+import { ABACUS, reckon } from './abacus'
 import { work, type WorkPose } from './sheet'
 
 const PARCEL = 'YyyryyY/YyyryyY/rrrrrrr/YyyryyY/yyyryyy'
@@ -30,16 +31,6 @@ function crate(p: Picture) {
   for (const x of [65, 86]) board(p, x, 56, 3, 12, 'wood', 4, x)
   p.rim(0.6, 0.86)
 }
-const ABACUS =
-  'ttttttttttttttt/tT.r.r.r.r.r.Tt/ttttttttttttttt/tTr.r.r.r.r.rTt/tTr.rrr.rrr.rTt/tT.r.r.r.r.r.Tt/ttttttttttttttt'
-const reckon = (forward: number, up: number, more: WorkPose = {}): WorkPose => ({
-  hands: [
-    [forward, up],
-    [14, 13],
-  ],
-  nod: 2,
-  ...more,
-})
 const wave = (out: number, up: number, more: WorkPose = {}): WorkPose => ({
   hands: [
     [4, up, out],

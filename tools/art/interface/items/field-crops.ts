@@ -89,35 +89,24 @@ const CROPS: Record<string, Draw> = {
         .dot(4, [x, y])
         .dot(0, [x + 1, y], [x + 1, y + 1], [x, y + 1])
   },
+  /** Three ears, grain beside grain, with long beards. */
   wheat: (i) => {
-    for (const [foot, x, top] of points<Triple>('15,5,6 9,19,6 12,12,3')) {
-      i.on('straw', 2).tube(
-        [
-          [foot, 22],
-          [12, 16],
-          [x, top + 8],
-        ],
-        0.8,
-      )
-      i.on('straw', 3).blob(x, top + 4.5, 2.9, 5)
-      for (let y = top + 1; y < top + 9; y += 3) i.dot(1, [x, y], [x - 2, y - 1], [x + 1, y - 1])
-      i.on('straw', 4)
-        .line(
-          [
-            [x - 1, top - 1],
-            [x - 1, top - 2],
-          ],
+    for (const [x, top, lean] of points<Triple>('5,7,-1 19,7,1 12,5,0')) {
+      i.on('straw', 2).tube(`${12 + lean * 2},22 12,17 ${x},${top + 8}`, 0.7)
+      for (const side of [-1, 0, 1])
+        i.on('straw', 4).line(
+          `${x + side * 2},${top + 1} ${x + side * 2 + lean},${top - 3 - (side ? 0 : 1)}`,
           4,
         )
-        .line(
-          [
-            [x + 1, top - 1],
-            [x + 2, top - 2],
-          ],
-          4,
-        )
+      for (const row of [6, 3, 0]) {
+        i.on('gold', 1).box(x, top + row, 1, 4)
+        for (const side of [-1, 1])
+          i.on('gold', 2)
+            .line(`${x + side * 2},${top + row} ${x + side},${top + row + 2}`, side < 0 ? 4 : 2)
+            .line(`${x + side},${top + row + 1} ${x + side},${top + row + 2}`, side < 0 ? 3 : 1)
+      }
     }
-    i.on('red', 3).box(9, 16, 6, 2)
+    i.on('red', 3).box(10, 17, 5, 2)
   },
   rapeseed: (i) => {
     i.on('straw', 3)

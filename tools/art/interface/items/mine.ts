@@ -59,28 +59,24 @@ export const MINE: Record<string, Draw> = {
   }),
   /** Dice, rusty with bright faces. */
   iron_ore: inRock('4,5 13,3 21,7 21,18 15,21 3,20 2,13', (i) => {
-    for (const [x, y] of points('6,9 12,7 10,13 15,13')) {
-      i.on('red', 1)
-        .box(x, y, 5, 5)
-        .on('iron', 4)
-        .poly([
-          [x, y],
-          [x + 4, y],
-          [x + 5, y + 2],
-          [x + 1, y + 2],
-        ])
+    // cubes: a steel face on top, rust in front and to the right
+    for (const [x, y] of points('12,5 5,8 11,13')) {
+      i.on('iron', 5).box(x, y, 6, 2)
+      i.on('red', 3).box(x, y + 2, 4, 4)
+      i.on('red', 1).box(x + 4, y + 2, 2, 4)
     }
   }),
   silver_ore: inRock(
     '2,15 6,6 13,7 18,2 22,9 21,19 9,22',
     (i) => {
-      i.on('rice', 4).poly('7,17 4,9 9,13').on('rice', 4).poly('10,17 10,5 14,13').on('rice', 3)
-      i.poly('13,17 18,7 17,16')
+      // splinters that grow out of one point
+      i.on('rice', 4).poly('10,18 3,11 7,10 12,16').on('rice', 3).poly('12,18 17,7 20,10 15,18')
+      i.on('rice', 4)
+        .poly('10,17 9,5 12,3 14,7 13,18')
         .on('blue', 5)
-        .line('11,8 11,14', 5)
-        .dot(5, '6,12 16,11')
-        .on('rice', 5)
-        .dot(5, '10,6 17,8 5,10')
+        .line('12,6 12,15', 5)
+        .line('17,10 15,15', 5)
+      i.on('rice', 5).dot(5, '10,6 10,7 10,8 5,11 6,12')
     },
     'tile',
   ),
@@ -230,10 +226,13 @@ export const MINE: Record<string, Draw> = {
     i.on('water', 5).dot(5, '9,14 10,14 13,12 18,9').dot(4, '6,20 7,21')
   },
   /** Folded, the hair outside. */
+  /** Spread out, with its legs and tail. */
   pelt: (i) => {
-    i.on('cream', 2).poly('2,13 20,10 22,13 21,19 5,22 2,18')
-    i.on('wood', 3).poly('2,9 18,5 22,9 21,14 4,18 1,13').on('wood', 4).poly('5,5 16,3 21,7 6,12 2,10')
-    i.dot(6, '8,6 11,5 14,5 7,8 10,7 13,7 17,6 6,9').dot(2, '9,9 12,8 16,8 7,10')
-    i.on('wood', 2).dot(1, '6,15 10,14 14,13 18,11').on('cream', 3).line('6,19 13,18 20,16', 4)
+    i.on('wood', 3).poly(
+      '9,1 15,1 15,5 20,3 22,7 18,10 18,14 22,18 20,21 15,18 13,19 13,23 11,23 11,19 9,18 4,21 2,18 6,14 6,10 2,7 4,3 9,5',
+    )
+    i.on('cream', 2).poly('10,6 14,6 16,10 15,15 12,17 9,15 8,10')
+    i.on('wood', 5).dot(5, '10,3 5,5 6,6 7,12 5,18').on('wood', 1).dot(1, '17,6 18,17 16,16 17,12 13,21')
+    i.on('cream', 1).dot(3, '11,9 13,11 10,12 12,14')
   },
 }

@@ -44,10 +44,9 @@ export const MOUNTAIN: Record<string, Draw> = {
     i.on('wood', 3).tube('15,15 20.5,20.5', 1.1).on('red', 3).blob(14.6, 14.8, 2.6)
   },
   bamboo_whistle: (i) => {
-    i.on('red', 3).tube('16,13 20,16 18,20 14,20', 0.7)
-    i.on('bamboo', 4).tube('3.5,11 18.5,11', 3.2)
-    i.on('bamboo', 1).box(8, 7, 4, 3).on('bamboo', 2).line('14,8 14,13', 2)
-    i.on('bamboo', 5).line('15,8 15,13', 5).on('straw', 4).poly('2,8 5,8 5,14 2,14')
+    i.on('red', 3).tube('18,7 21,10 20,14', 0.7).on('red', 3).poly('18,14 22,14 23,20 17,20')
+    i.on('bamboo', 4).tube('5,19 19,5', 2.8).on('bamboo', 2).line('8,14 11,17', 2).line('14,8 17,11', 2)
+    i.on('ink', 1).dot(1, '8,17 11,13 12,12 13,11 16,7').on('straw', 4).tube('3.5,20.5 5,19', 2.2)
   },
   detox_herbs: (i) => {
     i.on('leaf', 2).leaf(11, 14, 3, 5, 5).leaf(13, 14, 21, 5, 5)

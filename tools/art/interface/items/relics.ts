@@ -137,15 +137,11 @@ export const RELICS: Record<string, Draw> = {
     i.on('cream', 3).poly('12,5 16,5 16,13 13,13').on('ink', 1).dot(1, '14,6 14,8 14,10 13,7 15,9')
     i.on('cream', 4).dot(4, '6,6 6,10 6,14 6,18').on('moss', 3).blob(9, 17, 2.6, 2).dot(2, '14,17 16,18 8,12')
   },
+  /** Round, with a slit and a ring to hang it by. */
   copper_whistle: (i) => {
-    i.on('red', 2).line('18,9 21,6 20,3 17,3', 2)
-    i.on('orange', 1)
-      .tube('3,9 14,9', 2.6)
-      .on('orange', 2)
-      .blob(15, 13, 5.4)
-      .on('ink', 0)
-      .poly('9,7 13,7 11,10')
-    i.on('glaze', 5).dot(5, '13,16 14,17 17,15 5,10 6,10').on('orange', 4).dot(4, '14,10 15,10 4,8 5,8')
+    i.on('red', 3).line('12,5 9,2 13,1 15,3 13,5', 3).on('orange', 1).tube('12,6 12,8', 1.6)
+    i.on('orange', 2).blob(12, 14.5, 7.4, 7).on('ink', 0).box(7, 14, 10, 2).on('ink', 0).box(11, 16, 2, 2)
+    i.on('orange', 4).dot(5, '8,10 9,9 10,9 8,11').on('glaze', 4).dot(4, '16,18 15,19 17,12 6,17 7,18')
   },
   bronze_bell: (i) => {
     i.on('glaze', 2).tube('10,4 10,1.5 14,1.5 14,4', 0.9)

@@ -45,12 +45,13 @@ function spill(p: Picture, cx: number, cy: number, rx: number, ry: number, seed:
         p.put(x, y, GRAIN[clamp(Math.floor(6.5 - d * 3 + (hash(x, y, seed + 1) - 0.5) * 4), 0, 13)]!)
     }
 }
-/** Lamplight on the boards, in steps. */
+/** Lamplight on the boards: amber and wide, its steps frayed so that no rings show. */
 function glow(p: Picture, cx: number, cy: number) {
-  for (let y = -70; y < 70; y++)
-    for (let x = -110; x < 110; x++) {
-      const k = Math.floor(clamp(1 - Math.hypot(x / 110, y / 70)) * 5) / 5
-      if (k) p.blend(cx + x, cy + y, [255, 150, 76], k * 0.3)
+  for (let y = -150; y < 150; y++)
+    for (let x = -230; x < 230; x++) {
+      const near = clamp(1 - Math.hypot(x / 230, y / 150))
+      const k = Math.floor(near * 7 + 0.8 * hash(x >> 1, y, 9)) / 7
+      if (k) p.blend(cx + x, cy + y, [255, 158, 84], k * 0.36)
     }
 }
 export function floor(): Picture {

@@ -94,7 +94,7 @@ const turf = (x: number, y: number, dark: number): readonly [number, number] => 
 const tuftOf = (r: () => number) => GRASS[Math.floor(r() * GRASS.length)]!
 
 const grass = () => {
-  const q = new Square((x, y) => turf(x, y, 0))
+  const q = new Square((x, y) => turf(x, y, 1.5))
   q.strew(11, 0.45, 810, (x, y, r) => {
     // three blades that catch the light
     q.shift(x, y, 1.8)

@@ -1,16 +1,7 @@
 import { thing } from '../../held'
+import { ABACUS, reckon } from '../abacus'
 import { townWork, type WorkPose } from '../sheet'
 
-const ABACUS =
-  'ttttttttttttttt/tT.r.r.r.r.r.Tt/ttttttttttttttt/tTr.r.r.r.r.rTt/tTr.rrr.rrr.rTt/tT.r.r.r.r.r.Tt/ttttttttttttttt'
-const reckon = (forward: number, up: number, more: WorkPose = {}): WorkPose => ({
-  hands: [
-    [forward, up],
-    [14, 13],
-  ],
-  nod: 2,
-  ...more,
-})
 const write = (forward: number, up: number, more: WorkPose = {}): WorkPose => ({
   hands: [
     [forward, up],
