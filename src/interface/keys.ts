@@ -1,6 +1,7 @@
 import type { SoundName } from '../data/sound/names'
 import { G } from '../game'
 import { byId, sound } from './kernel/page'
+import { mapKeys } from '../world/map/big-map.controls'
 
 const FORWARD = ['e', ' ', 'Enter', 'j', 'mouseL', 'btn_act']
 const CLOSE = ['Escape', 'Tab', 'i', 'b']
@@ -72,6 +73,7 @@ export function keys(): void {
   const { ui } = G
   if (G.bigmap.open) {
     if (take('Escape', 'm', 'Tab')) G.bigmap.hide()
+    else mapKeys()
   } else if (screenKeys()) return
   else if (G.layout.editing) {
     if (take('Escape', 'Enter')) G.layout.done()

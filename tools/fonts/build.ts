@@ -7,6 +7,7 @@ import { cp, mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/pro
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import subsetFont from 'subset-font'
+import { outlines, redrawn } from './glyph'
 
 const root = fileURLToPath(new URL('../../', import.meta.url))
 const home = `${root}public/assets/fonts/`
@@ -15,8 +16,8 @@ const out = `${root}node_modules/.cache/fonts-${process.pid}/`
 const packages = `${root}node_modules/@fontsource/`
 
 const display = [
-  // Canvas texts ask for the brush by a name of its own.
-  { name: 'ma-shan-zheng', families: ['Ma Shan Zheng', 'Fenno楷'], broken: '' },
+  // Canvas texts ask for the brush by a name of its own. It writes 科 for 料.
+  { name: 'ma-shan-zheng', families: ['Ma Shan Zheng', 'Fenno楷'], broken: '料' },
   // It draws the first two as solid blocks and the full stop as a Latin dot.
   { name: 'zcool-xiaowei', families: ['ZCOOL XiaoWei'], broken: '回圃。' },
 ]
@@ -61,10 +62,20 @@ async function textSlices() {
   return light!.map((slice, i) => [slice, bold![i]!] as const)
 }
 
+/** 料 by the brush's own hand: the left half of 粮 beside the right half of what stands in its place. */
+async function mendedBrush(source: Buffer): Promise<Buffer> {
+  const only = (character: string) => subsetFont(source, character, { targetFormat: 'sfnt' })
+  const font = await only('料')
+  const [dot, , otherDot, , cross] = outlines(font)
+  const rice = outlines(await only('粮'))[4]
+  return subsetFont(redrawn(font, [rice!, dot!, otherDot!, cross!]), '料', { targetFormat: 'woff2' })
+}
+
 const characters = await charactersUsed()
 const stamp = createHash('sha1')
   .update(characters.join(''))
   .update(await readFile(fileURLToPath(import.meta.url)))
+  .update(await readFile(fileURLToPath(new URL('glyph.ts', import.meta.url))))
   .update(await readFile(`${root}package-lock.json`))
   .digest('hex')
 const stampFile = `${home}.made-from`
@@ -91,6 +102,9 @@ if (!existsSync(stampFile) || (await readFile(stampFile, 'utf8')) !== stamp) {
       await writeFile(out + file, await subsetFont(source, part.join(''), { targetFormat: 'woff2' }))
       css.push(...families.map((family) => face(family, file, unicodeRange(part))))
     }
+    if (broken !== '料') continue
+    await writeFile(`${out}${name}-mended.woff2`, await mendedBrush(source))
+    css.push(...families.map((family) => face(family, `${name}-mended.woff2`, unicodeRange(['料']))))
   }
   await writeFile(`${out}fonts.css`, `${css.join('\n')}\n`)
   await writeFile(`${out}.made-from`, stamp)

@@ -38,7 +38,9 @@ function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | und
   const from = document.activeElement
   if (!all.includes(from as HTMLElement))
     return (
-      all.find((b) => b.matches('.tile.on, .sel, .hand')) ?? all.find((b) => b.matches('.pri, .on')) ?? all[0]
+      all.find((b) => b.matches('.tile.on, .sel, .hand, .today')) ??
+      all.find((b) => b.matches('.pri, .on')) ??
+      all[0]
     )
   const here = from!.getBoundingClientRect()
   let best: HTMLElement | undefined
@@ -101,8 +103,12 @@ function answer(key: string): boolean {
     if (!to || to.matches('.x')) scroll(scope, way[1])
     else mark(to)
   } else if (marked) press(all, marked)
-  else if (use) return false
-  else mark(all.find((b) => b.matches('.pri')))
+  else {
+    // The key that led a talk on is often pressed once too much: it marks only what there's no choice about.
+    const choices = all.filter((b) => !b.matches('.x'))
+    if (use && choices.length !== 1) return false
+    mark(use ? choices[0] : all.find((b) => b.matches('.pri')))
+  }
   return true
 }
 

@@ -43,6 +43,20 @@ function bindChart(chart: HTMLCanvasElement): void {
   )
 }
 
+/** CSS pixels that a held key or the pad's stick moves the view by in one step of the game. */
+const PACE = 9
+
+/** Once a step while the map is open: the ways that lead the cat lead over the map. */
+export function mapKeys(): void {
+  const B = G.bigmap
+  const { move, hit } = G.input
+  B.cx += (move.x * PACE) / B.z
+  B.cy += (move.y * PACE) / B.z
+  if (hit('+', '=')) B.z *= WHEEL_IN
+  if (hit('-')) B.z *= WHEEL_OUT
+  B.clamp()
+}
+
 /** The pounce button means something else while the cat is busy. */
 function nameThePounce(): void {
   const button = document.getElementById('btn-pounce')

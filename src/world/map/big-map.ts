@@ -43,7 +43,7 @@ const OVERLAY = html`<div id="bigmap" role="dialog" aria-labelledby="bm-title" d
     <ul class="bm-key">
       <li><i class="cat"></i>小猫</li><li><i class="folk"></i>村民</li><li><i class="goal"></i>指引目标</li>
     </ul>
-    <p class="bm-how">拖动看别处 · 滚轮或双指缩放</p>
+    <p class="bm-how"></p>
     <div class="bm-acts">
       <button class="btn" id="bm-me">找到小猫</button><button class="btn" id="bm-fit">全图</button>
       <button class="btn" id="bm-zo">－</button><button class="btn" id="bm-zi">＋</button>
@@ -77,6 +77,9 @@ const bigmap = (): BigMap => ({
     G.ui.open('bigmap')
     document.getElementById('bigmap')!.classList.add('on')
     document.getElementById('bm-title')!.textContent = map.name
+    document.querySelector('.bm-how')!.textContent = G.input.touch
+      ? '拖动看别处 · 双指缩放'
+      : '拖动或方向键看别处 · 滚轮或 ＋－ 缩放'
     B.build()
     B.fit(true)
     G.audio?.sfx('open')
