@@ -29,11 +29,14 @@ const HAS_A_DATE = ['家书', '订单']
 /** Known from the first day on, but nothing to do first before its season. */
 const LEVY = '秋粮'
 
+/** Not a matter of today. */
+const waits = (row: JournalRow): boolean => !!row.waits || (row.name === LEVY && G.S.season !== AUTUMN)
+
 /** What can be handed in first, then letters, tax and orders, then the rest, each in its old order. */
 export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
   const dated = G.S.season === AUTUMN ? [...HAS_A_DATE, LEVY] : HAS_A_DATE
   const rank = (row: JournalRow): number => {
-    if (row.waits || (row.name === LEVY && G.S.season !== AUTUMN)) return 3
+    if (waits(row)) return 3
     const text = row.name + row.from + row.desc + (row.progress ?? '')
     return CAN_HAND_IN.some((word) => text.includes(word))
       ? 0
@@ -54,8 +57,8 @@ function baseRows(): JournalRow[] {
     const { name, from, desc, goal } = quest
     const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest.progress(id)}/${goal.n}`
     const crop = /^harvest_(.+)/.exec(goal.stat)?.[1]
-    const waits = status !== 'ready' && !!crop && !ripe(crop)
-    return [{ name, from, desc, progress, done: status === 'done', waits }]
+    const grows = status !== 'ready' && !!crop && !ripe(crop)
+    return [{ name, from, desc, progress, done: status === 'done', waits: grows }]
   })
 }
 
@@ -63,7 +66,7 @@ function journal(): void {
   const rows = [...baseRows(), ...G.village.questRows()]
   const active = sortRows(rows.filter((row) => !row.done))
   const done = rows.filter((row) => row.done)
-  const first = active.length > 1 && html`<span class="jr181">先做这件</span>`
+  const first = active.length > 1 && !waits(active[0]!) && html`<span class="jr181">先做这件</span>`
   const list = active.length
     ? html`<div class="rows">${active.map(
         (row, i) => html`<div class="jr-q"><b class="seal">托</b><div>

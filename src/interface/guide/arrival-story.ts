@@ -152,6 +152,8 @@ function tick(): void {
   }
 }
 
+/** The smith needs the night. */
+const TOMORROW = '隔天去取。'
 /** What to do next for the old road to the mountain; empty once the mine's mouth is open. */
 export function roadClue(): string {
   const { thicket, order } = G.S.v116
@@ -172,7 +174,7 @@ export function roadClue(): string {
     if (ordered === 'done') return '柴刀没带在身上。翻翻箱子和工具房，带上它去东河岸南头的荆棘丛。'
     if (typeof ordered === 'number' && G.hooks.dayKey() > ordered)
       return '柴刀打好了，可以去领了，就在南边秦铁匠铺。'
-    if (ordered !== undefined) return '柴刀已在秦铁匠的炉里，隔天去取。'
+    if (ordered !== undefined) return `柴刀已在秦铁匠的炉里，${TOMORROW}`
     if (!timber) return `要订柴刀得先有 1 块木料。${hint}`
     return '带 1 块木料、60 文去南边秦铁匠铺订一把柴刀，隔天来取。'
   }
@@ -182,7 +184,7 @@ export function roadClue(): string {
   if (pick)
     return G.hooks.dayKey() > pick.day
       ? '镐打好了，可以去领了，就在南边秦铁匠铺。'
-      : '镐已在秦铁匠的炉里，隔天去取。'
+      : `镐已在秦铁匠的炉里，${TOMORROW}`
   if (timber) return '去秦铁匠铺订一把镐（1 木料 + 150 文），隔天来取。'
   return `洞口木板要镐才撬得开，订镐要 1 块木料。${hint}`
 }
@@ -219,6 +221,7 @@ export const installers = [
           name: '后山旧路',
           from,
           done: !clue,
+          waits: clue.endsWith(TOMORROW),
           desc: clue || (G.S.v117?.gateOpen ? '洞口已经撬开。' : '旧路砍通了，从东河岸南头往南走就上山。'),
         },
       ]

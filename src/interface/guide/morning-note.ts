@@ -107,10 +107,13 @@ function showRemind(): void {
     'interface/guide/morning-note',
   )
   panel.querySelector('.pbox')!.classList.add('inkbox')
-  panel.querySelector<HTMLElement>('#note-ok')!.onclick = () => {
+  const read = panel.querySelector<HTMLElement>('#note-ok')!
+  read.onclick = () => {
     sound('ui')
     ui.closePanel()
   }
+  // it comes by itself: the key in use puts it away
+  read.focus()
 }
 
 let timer: ReturnType<typeof setInterval> | undefined

@@ -203,6 +203,8 @@ type Writing = readonly [x: number, y: number, half: number, high: number]
 
 function drawNames(ctx: CanvasRenderingContext2D): void {
   const B = G.bigmap
+  // on a large screen the names grow with the rest of the interface
+  const unit = Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16
   const written: Writing[] = []
   ctx.textAlign = 'center'
   ctx.lineJoin = 'round'
@@ -215,31 +217,31 @@ function drawNames(ctx: CanvasRenderingContext2D): void {
     ctx.fillStyle = color
     ctx.fillText(text, x, y)
   }
-  const large = 12 + 4 * B.z
+  const large = (12 + 4 * B.z) * unit
   ctx.lineWidth = 4
   ctx.font = `bold ${large}px 'Fenno楷', serif`
   for (const [text, tx, ty] of G.world.map!.places ?? [])
     write(text, [...B.toScreen(tx * 32, ty * 32), (text.length * large) / 2, large], '#2a2620')
 
-  const small = 10 + 2 * B.z
+  const small = (10 + 2 * B.z) * unit
   ctx.lineWidth = 3
   ctx.font = `700 ${small}px "Noto Sans SC", sans-serif`
   /** Over its dot, or under it; where both are taken, the dot has to do until one looks closer. */
   const name = (text: string, x: number, y: number, color: string): void => {
     const half = (text.length * small) / 2
-    const free = [y - 8, y + 6 + small].find((line) =>
+    const free = [y - 8 * unit, y + 6 * unit + small].find((line) =>
       written.every(([wx, wy, w, h]) => Math.abs(wx - x) >= w + half || line - small >= wy || wy - h >= line),
     )
     if (free !== undefined) write(text, [x, free, half, small], color)
   }
   for (const p of peopleAbout()) {
     const [x, y] = B.toScreen(p.x * 32, p.y * 32)
-    dot(ctx, x, y, p.walker ? 3 : 4.5, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
+    dot(ctx, x, y, (p.walker ? 3 : 4.5) * unit, p.walker ? 'rgba(80,80,80,.55)' : '#c07a2e')
     if (!p.walker && p.n?.name) name(p.n.name, x, y, '#5a2e18')
   }
   for (const { x: wx, y: wy, name: vehicle } of G.vehicles.waiting()) {
     const [x, y] = B.toScreen(wx, wy)
-    dot(ctx, x, y, 4.5, VEHICLE)
+    dot(ctx, x, y, 4.5 * unit, VEHICLE)
     name(vehicle, x, y, '#1f4a52')
   }
 }

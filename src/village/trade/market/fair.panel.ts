@@ -58,7 +58,7 @@ function fair(): void {
     G.scrolls.scroll(
       newYear ? '年货集' : '云溪集',
       `${newYear ? '大寒后的最后一集 · 价比平日高两成 · ' : ''}逢五赶集 · 辰时开市、申时散 · 每样每人收 ${DATA.v110.fair.cap} 件`,
-      html`${G.scrolls.carryLine()}${
+      html`<div class="purse-line">${G.scrolls.carryLine()}<b class="price">${G.util.money(G.S.copper)}</b></div>${
         rows.length
           ? html`<div class="rows fair-rows">${rows}</div>`
           : html`<p class="empty">身上没有集上收的东西。菜、蛋、鱼、野货都可以拿来卖；黄豆留给县城粮行，价更好。</p>`

@@ -54,7 +54,7 @@ function merchant(): void {
       `${DATA.seasons[G.S.season]} · 县城裕丰粮行`,
       html`<div class="grain-side"><div class="grain-who"><b class="seal">钱</b><div><b class="brush">钱掌柜</b><small>县城裕丰粮行</small></div></div>
           <p>只收粮食，按斛论价：上品价高，受了潮的压三成。粮囤里的粮要先取出来挑过来。</p>
-          <p>这趟还在村里 ${daysLeft()} 天</p>${orderCard()}</div>
+          <p>这趟还在村里 ${daysLeft()} 天</p>${orderCard()}<p>身上 <b class="price">${G.util.money(G.S.copper)}</b></p></div>
         <div class="grain-list"><div class="grain-top"><span>${
           all ? `身上能交的粮 ${all} 斛，值 ${value(buys)}` : '身上没带粮。'
         }</span>${all > 0 && html`<button class="btn pri" data-grain="">全部交给他</button>`}</div>
