@@ -135,7 +135,7 @@ function createCat(slot: Slot): void {
   document.getElementById('title')?.classList.add('making')
   const canvas = layer.querySelector('canvas')!
   const input = layer.querySelector('input')!
-  const stamp = layer.querySelector('.stamp')!
+  const stamp = layer.querySelector<HTMLElement>('.stamp')!
   const dots = [...layer.querySelectorAll('.dots i')]
 
   const draw = (): void => {
@@ -175,10 +175,17 @@ function createCat(slot: Slot): void {
     else if (button.dataset.do === 'done') confirm()
     else close()
   })
-  // Return closes the keyboard of a phone and shows the cat again.
+  // Return closes the keyboard of a phone, shows the cat again and leads on to the seal.
   input.addEventListener('keydown', (e) => {
-    if (e.key === 'Enter' && !e.isComposing) input.blur()
+    if (e.key !== 'Enter' || e.isComposing) return
+    e.preventDefault() // the seal must not be pressed by the same key
+    stamp.focus()
   })
+  // The first name typed takes the place of the one that stands there.
+  for (const event of ['focus', 'click'])
+    input.addEventListener(event, () => {
+      if (input.value === DEFAULT_NAME) input.select()
+    })
   let pressedAt: number | null = null
   canvas.addEventListener('pointerdown', (e) => {
     pressedAt = e.clientX
