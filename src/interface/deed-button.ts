@@ -32,14 +32,12 @@ export const installers = [
   installer('v180_menu', () => {
     const button = typeof document !== 'undefined' && document.getElementById('btn-deed')
     if (!button) return
-    button.addEventListener(
-      'click',
-      () => {
-        button.classList.remove('jump', 'dot')
-        if (G.S) record().seen = 1
-      },
-      true,
-    )
-    setInterval(() => nudge(button), 2500)
+    const found = (): void => {
+      button.classList.remove('jump', 'dot')
+      if (G.S) record().seen = 1
+    }
+    button.addEventListener('click', found, true)
+    // the deed in hand opens the same book
+    setInterval(() => (G.ui.panelName === 'deed-catalog' ? found() : nudge(button)), 2500)
   }),
 ]

@@ -50,7 +50,8 @@ export const hotbar: Pick<Ui, HotbarPart> = {
     if (!S) return
     cells.forEach((cell, i) => {
       const slot = S.inv[i]
-      cell.className = i === S.sel ? 'slot sel' : 'slot'
+      const waits = slot?.id === 'deed' && !S.flags['deedSigned']
+      cell.className = `slot${i === S.sel ? ' sel' : ''}${waits ? ' glow' : ''}`
       const content = html`<b>${i + 1}</b>${slot && [ui.icon(slot.id), ui.slotExtra(slot)]}`
       if (cell.dataset.shown === content.text) return
       cell.dataset.shown = content.text
