@@ -68,7 +68,8 @@ export function pickSlot(mode: 'new' | 'load'): void {
     html`<div class="sheet" role="dialog"><h2 class="brush">${mode === 'new' ? '选一个位置开始' : '选一个存档'}</h2>
       ${SLOTS.map((slot) => slotButton(slot, saves.get(slot)!, mode))}<button class="btn" data-do="back">返回</button></div>`,
   )
-  layer.querySelector<HTMLElement>('.save:enabled')?.focus()
+  const free = mode === 'new' && layer.querySelector<HTMLElement>('.save.empty')
+  ;(free || layer.querySelector<HTMLElement>('.save:enabled'))?.focus()
   layer.addEventListener('click', (e) => {
     const button = (e.target as HTMLElement).closest('button')
     if (!button) return

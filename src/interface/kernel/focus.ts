@@ -31,6 +31,10 @@ function mark(button: HTMLElement | undefined): void {
   button?.focus()
 }
 
+/** What Enter leads to: the red button, on the title the way back into the own game once there is one. */
+const leading = (all: readonly HTMLElement[]): HTMLElement | undefined =>
+  all.find((b) => b.id === 'btn-continue') ?? all.find((b) => b.matches('.pri'))
+
 /** The nearest button that way; the first one when none is marked yet. Escape closes: nobody walks onto the cross. */
 function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
   const others = buttons.filter((b) => !b.matches('.x'))
@@ -107,7 +111,7 @@ function answer(key: string): boolean {
     // The key that led a talk on is often pressed once too much: it marks only what there's no choice about.
     const choices = all.filter((b) => !b.matches('.x'))
     if (use && choices.length !== 1) return false
-    mark(use ? choices[0] : all.find((b) => b.matches('.pri')))
+    mark(use ? choices[0] : leading(all))
   }
   return true
 }
