@@ -100,6 +100,24 @@ test('two cats live side by side; a place is only taken over after a question', 
   expect(await cat(1)).toMatch(/^三花/)
 })
 
+test('a game that was played on in another window asks at once which one goes on', async ({ open }) => {
+  const game = await open({ ratio: 1 })
+  await game.play()
+  await game.run(({ G }) => G.save.write('manual'))
+  const other = await game.context.newPage()
+  await other.goto(`${game.page.url()}privacy.html`)
+  await other.evaluate((key) => {
+    const save = JSON.parse(localStorage.getItem(key)!)
+    save.S.copper = 5000
+    localStorage.setItem(key, JSON.stringify(save))
+  }, 'fenno_save_v111')
+  await other.close()
+  await game.until(({ G }) => G.ui.modals.includes('choice'))
+  await Promise.all([game.page.waitForEvent('load'), game.tap('#choice button')])
+  await game.goOn()
+  expect(await game.run(({ G }) => G.S.copper)).toBe(5000)
+})
+
 test('games kept from earlier versions go on by the title’s own buttons', async ({ open }) => {
   const folder = `${root}tests/saves/`
   for (const name of readdirSync(folder).filter((file) => file.endsWith('.json'))) {

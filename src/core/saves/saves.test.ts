@@ -59,10 +59,13 @@ test('a full device keeps the newest save rather than a copy of the last', () =>
 })
 
 test('a game in another window is never overwritten unasked', () => {
+  G.run.underWay = true
   G.save.write('here')
   put({ ...G.S, copper: 5000 })
   let options: [label: string, run?: () => void][] = []
   Object.assign(G.ui, { modals: [], choice: (_: string, all: typeof options) => (options = all) })
+  // a screen that shows what is stored
+  expect(G.save.read()?.S.copper).toBe(5000)
   expect(G.save.write('safe')).toBe(false)
   expect(G.save.read()?.S.copper).toBe(5000)
   options[1]![1]!()

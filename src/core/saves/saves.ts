@@ -55,7 +55,8 @@ function recallSave(key: string): Envelope | null {
   const text = storage.get(key)
   if (text === null) return null
   const save = parse(text)
-  if (save) known.set(key, text)
+  // Whoever only looks at it while playing doesn't go on from it.
+  if (save && !G.run?.underWay) known.set(key, text)
   return save ?? (kept(key) ? parse(storage.get(key + BACKUP)) : null)
 }
 
@@ -73,11 +74,16 @@ function askWhich(): void {
     [
       '这一边',
       () => {
-        recallSave(G.save.KEY)
+        known.set(G.save.KEY, storage.get(G.save.KEY) ?? '')
         if (G.save.write('manual')) G.ui.toast('已存档')
       },
     ],
   ])
+}
+
+/** Asked as soon as it happens: the page may be closed before the next save. */
+const lookOver = (): void => {
+  if (G.run.underWay && overtaken(G.save.KEY)) askWhich()
 }
 
 const makeSaves = (): SaveModule => ({
@@ -112,5 +118,9 @@ const makeSaves = (): SaveModule => ({
 export const installers = [
   installer('systems', () => {
     G.save = makeSaves()
+    if (typeof window === 'undefined') return
+    addEventListener('storage', lookOver)
+    // A page that comes back by the browser's own buttons has heard nothing meanwhile.
+    addEventListener('pageshow', ({ persisted }) => persisted && lookOver())
   }),
 ]
