@@ -145,7 +145,6 @@ function watch(mine: Meal): void {
 
 /** Cooks a dish; nothing is taken before it is served. */
 export function cookMeal(dish: string, needs: Needs): void {
-  void G.assets.ready('cooking')
   const things = units(needs)
   const panel = from(G.scrolls.scroll(DATA.items[dish]!.name, '', body(things), NAME, null, stop), SOURCE)
   panel.style.setProperty('--px', `${G.view.scale}px`)

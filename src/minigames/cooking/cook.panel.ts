@@ -22,6 +22,7 @@ const needsOf = (needs: Needs): Markup => {
 export function openRecipes(tab: Tab): void {
   const left = mealsLeft()
   if (!left) return G.ui.say('cat', '喵。', '【灶膛里的柴烧光了，明早再生火吧。】')
+  void G.assets.ready('cooking') // the kitchen stands there by the time a dish is chosen
   const tabs = Object.entries(TAB).map(
     ([key, name]) => html`<button data-tab="${key}" class="${key === tab ? 'on' : ''}">${name}</button>`,
   )
