@@ -72,6 +72,24 @@ async function ready(map: MapId): Promise<boolean> {
   return (ground.startsWith('terrain:') && !terrain) || !!G.assets.img[ground]
 }
 
+/** Seconds of a bad connection are no reason to walk on bare ground for the rest of the day. */
+const AGAIN = 5000
+let late: ReturnType<typeof setTimeout> | undefined
+/** What the dark didn't wait for shows when it comes, as long as the cat is still there. */
+async function catchUp(id: MapId, ground: string): Promise<void> {
+  await G.assets.load(G.assets.of(id))
+  if (G.world.id !== id) return
+  const picture = G.assets.img[ground]
+  if (!picture) {
+    clearTimeout(late)
+    late = setTimeout(catchUp, AGAIN, id, ground)
+    return
+  }
+  G.world.img = picture
+  G.fx.onLoad(G.world)
+  G.ui.mmMap = null
+}
+
 export const installers = [
   installer('v190_guard', () => {
     G.memory = {
@@ -116,14 +134,8 @@ export const installers = [
     }
     loadStep(u, '*', 'memory', ({ id, map }) => {
       const { ground } = map!
-      // it took too long for the fade
-      if (!ground.startsWith('terrain:') && !G.assets.img[ground])
-        void G.assets.load([ground]).then(() => {
-          if (G.world.id !== id || !G.assets.img[ground]) return
-          G.world.img = G.assets.img[ground]
-          G.fx.onLoad(G.world)
-          G.ui.mmMap = null
-        })
+      clearTimeout(late)
+      if (!ground.startsWith('terrain:') && !G.assets.img[ground]) void catchUp(id!, ground)
       G.mapPictures.release(id!)
     })
   }),

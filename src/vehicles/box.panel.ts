@@ -16,7 +16,7 @@ export interface Box {
 
 const ROW = 8
 export const icon = (key: VehicleKey): Markup =>
-  html`<img class="veh-icon" src="/${picture(`icon_${key}`)}" alt="" />`
+  html`<img class="veh-icon" src="${picture(`icon_${key}`)}" alt="" />`
 /** One mark for each item that the bed can hold. */
 const meter = (used: number, cap: number): Markup =>
   html`<div class="veh-meter">${Array.from({ length: cap }, (_, i) => html`<i class="${i < used && 'on'}"></i>`)}</div>`

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
+import { MAPS } from '../../data'
 import { G } from '../../game'
 import type { State } from './state'
 import { storage } from './storage'
@@ -49,6 +50,19 @@ test('nothing may be saved before the record and the world behind it are the sam
   arrived()
   await vi.advanceTimersByTimeAsync(2000)
   expect([G.run.underWay, G.transition.busy, G.world.id]).toEqual([true, false, 'yunxi'])
+})
+
+test('a ground that a bad connection has kept back comes once it can', async () => {
+  let online = false
+  const { img } = G.assets
+  G.assets.load = async (paths) => {
+    if (online) for (const path of paths) img[path] ??= { width: 1, height: 1 } as HTMLImageElement
+  }
+  await play({ ...G.newState(), map: 'yunxi', x: 144, y: 976 })
+  expect([G.world.id, G.world.img]).toEqual(['yunxi', undefined])
+  online = true
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(G.world.img).toBe(img[MAPS.yunxi.ground])
 })
 
 test('a continued game keeps what it has and gains what older ones lacked', async () => {
