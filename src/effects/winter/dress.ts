@@ -27,7 +27,7 @@ const KEPT_CLEAR =
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
 /** They keep their dead leaves until spring. */
-const WITHERS = /^(n_(oak|chestnut)|v18_tree_)/
+const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
 
 /** These looks leave the trunk as it is. */

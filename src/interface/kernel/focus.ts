@@ -110,6 +110,11 @@ function answer(key: string): boolean {
   else {
     // The key that led a talk on is often pressed once too much: it marks only what there's no choice about.
     const choices = all.filter((b) => !b.matches('.x'))
+    // a picture or a text alone was seen
+    if (!choices.length && all.length) {
+      all[0]!.click()
+      return true
+    }
     if (use && choices.length !== 1) return false
     mark(use ? choices[0] : leading(all))
   }

@@ -11,7 +11,13 @@ import { inVillage } from '../people'
 const NEW_YEAR = 15
 const SCROLL = { w: 10, h: 40 }
 /** Half the width of a door, and how high above the foot its scrolls begin. */
-const DOOR: Record<string, readonly [half: number, up: number]> = { house: [22, 70], vh_school: [26, 62] }
+const DOOR: Record<string, readonly [half: number, up: number]> = {
+  house: [22, 70],
+  vh_school: [26, 62],
+  // beside the open front, clear of sign and shelves
+  v_wine: [38, 62],
+  v_shop_afu: [67, 74],
+}
 
 /** They hang from the winter solstice to the middle of spring. */
 const hung = (): boolean => {
