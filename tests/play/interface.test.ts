@@ -258,6 +258,19 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
     await game.run(() => document.querySelector<HTMLElement>('.good.on')!.dataset['good']),
   )
   expect(await marked()).not.toBe('seed_radish')
+  // whoever sells the last of one thing neither sells the next nor leaves with the same key
+  await press('Escape')
+  await game.run(({ G }) => {
+    G.inv.add('radish', 1)
+    G.inv.add('bokchoy', 1)
+    G.store.shop('sell')
+  })
+  await press('ArrowDown', 'Enter', 'Enter', 'Enter')
+  expect(await game.run(({ G }) => [G.inv.count('radish'), G.inv.count('bokchoy'), G.ui.panelName])).toEqual([
+    0,
+    1,
+    'shop',
+  ])
   await press('Escape', 'b', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter')
   // the bag's slots are marked and chosen too
   expect(

@@ -4,6 +4,7 @@ import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
 import { once } from '../../effects/light/glow'
 import { pixelWriter } from '../kernel/pixel-text'
+import { thingAhead } from '../../cat/ahead'
 import { surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 
@@ -129,7 +130,8 @@ function drawTarget(ctx: Ctx, { x, fy, y, label, q }: Target, t: number): void {
   const p = 0.5 + 0.5 * Math.sin(3 * t + 0.05 * x)
   if (q !== 'mill') ring(ctx, x, fy - 2, 13 + 2 * p, 7 + p, '#ffe7a6', t)
   const b = Math.round(y - 22 - 3 * Math.abs(Math.sin(2.4 * t + x)))
-  if (q !== 'mill') tag(ctx, inRed(label), x, b - 9, DARK_RED)
+  // right before it the cat's own hint takes that place
+  if (q !== 'mill' && thingAhead()?.x !== x) tag(ctx, inRed(label), x, b - 9, DARK_RED)
   ctx.drawImage(pin(), Math.round(x) - 6, b + 1)
 }
 

@@ -148,16 +148,27 @@ export function bindFocus(): void {
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }))
     return true
   }
-  // A panel that is written anew by a press of its own button leaves the keys where they were.
+  // A panel that is written anew by a press of its own button leaves the keys where they were, or just before it
+  // when that button has done all it can. Sold out, they go to the next thing on the list, not on to selling it.
   addEventListener(
     'click',
     (e) => {
       const scope = e.detail === 0 ? front() : null
       if (!scope) return
       const all = (): HTMLElement[] => [...scope.querySelectorAll<HTMLElement>(BUTTONS)]
-      const at = all().indexOf(document.activeElement as HTMLElement)
+      const before = all()
+      const at = before.indexOf(document.activeElement as HTMLElement)
       setTimeout(() => {
-        if (at >= 0 && document.activeElement === document.body && front() === scope) mark(all()[at])
+        if (at < 0 || document.activeElement !== document.body || front() !== scope) return
+        const now = all()
+        const next = now.length < before.length && now.find((b) => b.matches('.tile.on'))
+        mark(
+          next ||
+            now
+              .slice(0, at + 1)
+              .reverse()
+              .find((b) => !b.matches(':disabled, .x')),
+        )
       })
     },
     true,
