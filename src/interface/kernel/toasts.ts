@@ -37,11 +37,25 @@ interface Float {
 }
 const FLOAT_MS = 1400
 const RISE = 18
+/** Of a floating text, in pixels of the world. */
+const HALF_LETTER = 3.5
+const LINE = 11
 let floats: Float[] = []
 
 /** Whether a fresh floating text still stands round a point of the world. */
 export const floatsAt = (x: number, y: number): boolean =>
   floats.some((f) => clock.tick() - f.born < 900 && Math.abs(f.x - x) < 80 && Math.abs(f.y - y) < 40)
+
+/** The height at which a new text stands clear of those on their way up; whoever comes later goes on top. */
+function clearOf(x: number, y: number, text: string): number {
+  const now = clock.tick()
+  const taken = floats
+    .filter((f) => Math.abs(f.x - x) < HALF_LETTER * (text.length + f.element.textContent!.length))
+    .map((f) => f.y - (RISE * (now - f.born)) / 1000)
+    .sort((a, b) => b - a)
+  for (const top of taken) if (Math.abs(top - y) < LINE) y = top - LINE
+  return y
+}
 
 export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFloats' | 'shiftFloats'> = {
   toastLater: null,
@@ -66,6 +80,7 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
   },
 
   floatText: (x, y, text) => {
+    y = clearOf(x, y, text)
     const element = document.createElement('span')
     element.className = 'float'
     element.textContent = text

@@ -7,14 +7,15 @@ import { cookMeal } from './cook-play.panel'
 import { covered, held, mealsLeft, nextFish } from './cooking'
 
 const nameOf = (id: string): string => DATA.items[id]!.name
+const SHORT: Record<string, string> = { fish: '鱼', wood: '柴' }
 /** Any fish will do; the one that would go in is named, for it may be a dear one. */
 function need(id: string, n: number): Markup {
   const there = held(id, n)
   const fish = id === 'fish' && there && `（${[...new Set(nextFish(n))].map(nameOf).join('、')}）`
-  return html`<span class="${there ? '' : 'lack'}">${id === 'fish' ? '鱼' : nameOf(id)}×${n}${fish}${!there && '（缺）'}</span>`
+  return html`<span class="${there ? '' : 'lack'}">${SHORT[id] ?? nameOf(id)}×${n}${fish}${!there && '（缺）'}</span>`
 }
 const needsOf = (needs: Needs): Markup => {
-  const all = [...Object.entries(needs).map(([id, n]) => need(id, n)), html`<span>柴×1</span>`]
+  const all = Object.entries({ ...needs, wood: 1 }).map(([id, n]) => need(id, n))
   return html`${all.map((one, i) => [i > 0 && '　', one])}`
 }
 
