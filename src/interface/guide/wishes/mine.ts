@@ -17,7 +17,8 @@ function order(id: string, why: string): string | false {
 const below: readonly Wish[] = [
   {
     id: 'mine',
-    text: () => deepest() < 1 && '旧矿洞的木板撬开了。带上火把、木支护和吃的，下去看看。',
+    text: () =>
+      deepest() < 1 && '旧矿洞的木板撬开了。带上火把、木支护和吃的，再跟猎户岳老三买个火折子，下去看看。',
   },
   {
     id: 'platform',
