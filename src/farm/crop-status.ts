@@ -66,20 +66,17 @@ function statusText(crop: Crop): string {
   return `${crop.frost ? '受霜冻影响' : '受寒'} · ${until >= absDay() ? '生长受阻' : '品质可能下降'}`
 }
 
-const told = { what: '', at: 0 }
-/** Names the nearest crop that the cold has hurt, again and again while the cat stays. */
+let told = 0
+/** Names the nearest crop that the cold has hurt, now and then: a cat that runs along the beds isn't told at every step. */
 function tellStatus(): void {
-  if (G.world.id !== 'farm' || G.ui.blocking()) return
+  if (G.world.id !== 'farm' || G.ui.blocking() || clock.tick() - told <= REPEAT_MS) return
   const px = Math.floor(G.player.x / 32)
   const py = Math.floor((G.player.y - 4) / 32)
   for (const [dx, dy] of AROUND) {
     const crop = G.farm.soilAt(px + dx, py + dy)?.crop
     if (!hurt(crop)) continue
-    const text = statusText(crop)
-    const what = `${px + dx},${py + dy} ${text}`
-    if (what === told.what && clock.tick() - told.at <= REPEAT_MS) return
-    Object.assign(told, { what, at: clock.tick() })
-    G.ui.floatText((px + dx) * 32 + 16, (py + dy) * 32 - 24, text)
+    told = clock.tick()
+    G.ui.floatText((px + dx) * 32 + 16, (py + dy) * 32 - 24, statusText(crop))
     return
   }
 }

@@ -159,14 +159,16 @@ export function roadClue(): string {
   const { thicket, order } = G.S.v116
   if (G.S.v117?.gateOpen) return ''
   const timber = G.inv.has('timber')
-  const hint = G.skills.knows('wood')
-    ? `${G.S.farm.wood ? '' : '先点「营造」，在院里建一座木工台。'}到小院木工台上用木柴刨一块木料。`
-    : G.village.flag('bridgeFixed')
-      ? '桥补好了，再去找林二木，他教你刨木料。'
-      : `先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。${
-          // he keeps it to himself as long as the cat has its paws full
-          !G.village.q('bridge') && held('bridge') ? '眼下你手上事多，他还没开口。' : ''
-        }`
+  const hint = G.S.farm.shed?.['timber']
+    ? '小院的木料棚里就有，去取来。'
+    : G.skills.knows('wood')
+      ? `${G.S.farm.wood ? '' : '先点「营造」，在院里建一座木工台。'}到小院木工台上用木柴刨一块木料。`
+      : G.village.flag('bridgeFixed')
+        ? '桥补好了，再去找林二木，他教你刨木料。'
+        : `先学木工：替林二木办好「桥板松了」，他就肯教你刨木料。${
+            // he keeps it to himself as long as the cat has its paws full
+            !G.village.q('bridge') && held('bridge') ? '眼下你手上事多，他还没开口。' : ''
+          }`
   if (thicket < DATA.v116.thicket.days) {
     if (G.inv.has('copper_machete', 'iron_machete', 'steel_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'

@@ -147,6 +147,9 @@ test('the road to the mountain always tells the next thing to do', () => {
     t.slots(...things.map((id) => ({ id, n: 1 })))
     expect(roadClue().slice(0, begin.length)).toBe(begin)
   }
+  G.S.farm.shed = { timber: 1 }
+  t.slots()
+  expect(roadClue()).toBe('洞口木板要镐才撬得开，订镐要 1 块木料。小院的木料棚里就有，去取来。')
   Object.assign(G.S, { v117: { gateOpen: true } })
   expect(roadClue()).toBe('')
 })
