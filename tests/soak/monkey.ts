@@ -31,8 +31,11 @@ export class Monkey extends Hands {
     await this.telling(async () => {
       await this.begin(open, (game) => (this.seed % 4 ? game.run(anyLife, this.seed) : undefined))
       for (let burst = 0; burst < bursts; burst++) {
-        await this.wander(25)
+        // every other time in the middle of whatever it is doing
+        if (burst % 2) await this.wander(25)
+        else for (let n = 0; n < 25; n++) await this.roam(() => this.move())
         await this.leaveAndReturn()
+        await this.rest()
       }
     })
   }
@@ -397,14 +400,14 @@ export class Monkey extends Hands {
     this.moves.push('leave')
     const { record, moved } = await this.game.run(({ G }) => {
       const { x, y, dir } = G.player
-      const moved = G.world.id === 'mine' || !!G.spaces.curSpace()?.back
+      const moved = G.world.id === 'mine' || !!G.spaces.curSpace()?.back || G.town.isSailing()
       return { moved, record: JSON.stringify({ ...G.S, map: G.world.id, x, y, dir }) }
     })
     await this.game.page.reload()
     await this.goOn()
     const opened = await this.game.run(() => (globalThis as { opened?: string }).opened!)
     const [before, after] = [JSON.parse(record), JSON.parse(opened)]
-    // Whoever left in a room or the mine goes on before its door, where other things come to pass at once.
+    // Whoever left in a room, the mine or the ferry goes on before it, where other things come to pass at once.
     const changes = moved
       ? differences(owned({ G: { S: before } }), owned({ G: { S: after } }))
       : differences(before, after).filter((line) => !EXPECTED.test(line))
