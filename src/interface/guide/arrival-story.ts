@@ -71,7 +71,11 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `东河岸南头那片荆棘后面，是上后山的老矿道，十几年没人走了。想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`,
+          `东河岸南头那片荆棘后面，是上后山的老矿道，十几年没人走了。${
+            S.v116.order.machete
+              ? `你的柴刀正好开路。洞口钉着木板，得用镐撬，也找${personName('qintiejiang')}打。`
+              : `想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`
+          }`,
         ],
         ['cat', '喵呜……', '【后山……那边会有什么呢。】'],
       ],
