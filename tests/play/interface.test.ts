@@ -247,8 +247,18 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
   }
   await press('Enter', 'Enter') // marks 新的开始, then presses it
   await game.until(() => document.activeElement?.classList.contains('save'))
-  await press('Escape')
-  await game.play()
+  await press('Enter', 'ArrowUp')
+  await game.page.keyboard.type('Momo') // in the place of the name that stands there
+  await press('Enter', 'Enter', 'ArrowRight', 'Enter')
+  await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+  expect(await game.run(({ G }) => G.S.cat.name)).toBe('Momo')
+  // who comes back is led into the game that is there
+  await game.run(({ G }) => void G.save.write('manual'))
+  await game.page.reload()
+  await game.title()
+  await press('Enter', 'Enter', 'Enter')
+  await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+  expect(await game.run(({ G }) => G.S.cat.name)).toBe('Momo')
   await game.run(({ G }) => G.store.shop())
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter')
   // the shop is drawn anew, and the keys go on from the same goods
