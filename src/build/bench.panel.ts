@@ -125,7 +125,7 @@ export const needRows = (need: Materials, times = 1): Markup[] =>
 
 function card(bench: BenchId, e: BenchEntry | undefined, quantity: number): Markup {
   if (!e) return html`<p class="empty">这里还没有能做的东西。</p>`
-  const tag = e.locked ? e.locked[1] : `一次出 ${e.n} 件 · 身上有 ${G.inv.count(e.out)}`
+  const tag = e.locked ? e.locked[1] : `一次出 ${e.n} 件 · 身上有 ${G.inv.count(e.out) + +G.equip.has(e.out)}`
   const head = html`<div class="card-head">${G.ui.icon(e.out, 'big')}<div><h3>${nameOf(e.out)}</h3><small>${tag}</small></div></div>
     <p>${DATA.items[e.out]?.desc}</p>`
   const note = e.note && html`<p class="quiet">${e.note}</p>`

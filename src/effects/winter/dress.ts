@@ -66,8 +66,8 @@ const bareCrown = (t: string): string | undefined => MANIFEST.objects[`${t}_bare
 
 function looksOf(e: Entity, world: World): Look[] {
   const looks: Look[] = []
-  if (world.id === 'farm' && e.t === 'tea_bush' && G.calendar.teaOn()) looks.push('tea')
-  if (e.t === 'tree_osm' && G.calendar.osmOn()) looks.push('osm')
+  if (world.id === 'farm' && e.t === 'tea_bush' && G.calendar.inBloom(e)) looks.push('tea')
+  if (e.t === 'tree_osm' && G.calendar.inBloom(e)) looks.push('osm')
   const now = stage()
   if (e.t === 'tree_peach' && (G.S.season === SUMMER || G.S.season === AUTUMN))
     looks.push(G.S.season === SUMMER ? 'leaves' : 'turned')

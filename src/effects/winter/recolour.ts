@@ -35,7 +35,7 @@ function bloom(ctx: CanvasRenderingContext2D, look: keyof typeof BLOOM): void {
   const { width: w, height: h } = ctx.canvas
   const { colours, part } = BLOOM[look]
   const draw = minimal(w * 7 + h * 13)
-  const specks = look === 'tea' ? 20 : Math.round((w * h) / 90)
+  const specks = look === 'tea' ? 32 : Math.round((w * h) / 90)
   ctx.globalCompositeOperation = 'source-atop'
   for (let i = 0; i < specks; i++) {
     const x = Math.floor(draw() * w)

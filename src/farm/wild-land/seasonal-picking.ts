@@ -16,6 +16,8 @@ declare module '../../calendar/calendar.types' {
     teaOn: () => boolean
     osmOn: () => boolean
     shootOn: () => boolean
+    /** Buds or blossoms still to be had today from this tea bush or osmanthus. */
+    inBloom: (e: Entity) => boolean
   }
 }
 
@@ -38,6 +40,10 @@ function record(): PickRecord {
   return season.pick
 }
 const keyOf = (e: Entity): string => `${Math.round(e.x)},${Math.round(e.y)}`
+
+const inBloom = (e: Entity): boolean =>
+  (e.t === 'tea_bush' && teaOn() && !record().tea.includes(keyOf(e))) ||
+  (e.t === 'tree_osm' && osmOn() && !record().osm.includes(keyOf(e)))
 
 /** Tea bushes and osmanthus trees offer something only in their days. */
 function markBloom(world: World): void {
@@ -77,6 +83,7 @@ function pickTea(bush: Entity): void {
   gather(bush, leaf, { dur: 0.42, energy: 1, sound: 'pickup' }, () => {
     const picked = record().tea
     picked.push(keyOf(bush))
+    G.calendar.dress(bush, G.world)
     G.world.burst(bush.x, bush.y - 14, 'leaf', 5)
     rise(bush, 30, leaf)
     if (picked.length === 1 && !G.S.farm.tea) G.ui.toast('茶青要在茶歇小屋的炉上炒，三份炒一份茶。', 2.6)
@@ -87,6 +94,7 @@ function pickOsmanthus(tree: Entity): void {
   if (record().osm.includes(keyOf(tree))) return say('喵。', '桂花落得差不多了，明天树上又会开一层。')
   gather(tree, 'osmanthus', { dur: 0.5, energy: 2, sound: 'twig' }, () => {
     record().osm.push(keyOf(tree))
+    G.calendar.dress(tree, G.world)
     G.world.burst(tree.x, tree.y - 60, 'spark', 10)
     rise(tree, 80, 'osmanthus')
   })
@@ -128,7 +136,7 @@ export const installers = [
   installer(
     'v114',
     (u) => {
-      join('calendar', { teaOn, osmOn, shootOn })
+      join('calendar', { teaOn, osmOn, shootOn, inBloom })
       loadStep(u, 'farm', 'bloom', markBloom)
       things(u, THINGS)
     },
