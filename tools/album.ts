@@ -42,6 +42,7 @@ async function garden(game: GamePage): Promise<void> {
 /** A place at its best hour, once the land round the cat is painted. */
 async function visit(game: GamePage, name: string, to: WarpTarget, when: Partial<State>): Promise<void> {
   const go = { to, when }
+  await game.until(({ G }) => !G.transition.busy) // no way begins during another
   await game.run(({ G }, { to, when }) => {
     G.ui.closeAll()
     Object.assign(G.S, when)

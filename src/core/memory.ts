@@ -17,11 +17,8 @@ export interface GroundRelease {
   freed: number
   /** Lets go of the large ground pictures that the given map doesn't need. */
   release: (map: string) => void
-  /**
-   * Settles in the dark, before `world.load`, once the map's pictures are there or 8 s have passed: false when its
-   * ground is still missing.
-   */
-  ready: (map: MapId) => Promise<boolean>
+  /** Settles in the dark, before `world.load`, once the map's pictures are there or 8 s have passed. */
+  ready: (map: MapId) => Promise<void>
 }
 
 export interface SceneWarm {
@@ -60,16 +57,11 @@ function release(map: string): void {
   dropCaches()
 }
 
-async function ready(map: MapId): Promise<boolean> {
+async function ready(map: MapId): Promise<void> {
+  clearTimeout(leaving.get(map))
   // the cabin's and the yard's own pieces are few and small, and every evening leads home
-  const loads: Promise<unknown>[] = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
-  loads.push(G.terrain.ready(map))
-  await soon(Promise.allSettled(loads))
-  // a map that is made as the game runs may have no record yet
-  if (!MAPS[map]) return true
-  const { ground, terrain } = MAPS[map]
-  // other baked grounds are made as the cat enters
-  return (ground.startsWith('terrain:') && !terrain) || !!G.assets.img[ground]
+  const loads = [map, 'furniture'].map((name) => G.assets.load(G.assets.of(name)))
+  await soon(Promise.all([...loads, G.terrain.ready(map)]))
 }
 
 /** Seconds of a bad connection are no reason to walk on bare ground for the rest of the day. */
@@ -77,7 +69,8 @@ const AGAIN = 5000
 let late: ReturnType<typeof setTimeout> | undefined
 /** What the dark didn't wait for shows when it comes, as long as the cat is still there. */
 async function catchUp(id: MapId, ground: string): Promise<void> {
-  await G.assets.load(G.assets.of(id))
+  // its ground may be there long before the last of its things
+  await soon(Promise.all([G.assets.load(G.assets.of(id)), G.terrain.ready(id)]))
   if (G.world.id !== id) return
   const picture = G.assets.img[ground]
   if (!picture) {
@@ -133,9 +126,10 @@ export const installers = [
       ready: (map) => ready(map),
     }
     loadStep(u, '*', 'memory', ({ id, map }) => {
-      const { ground } = map!
+      const { ground, terrain } = map!
       clearTimeout(late)
-      if (!ground.startsWith('terrain:') && !G.assets.img[ground]) void catchUp(id!, ground)
+      // other baked grounds are made as the cat enters
+      if ((terrain || !ground.startsWith('terrain:')) && !G.assets.img[ground]) void catchUp(id!, ground)
       G.mapPictures.release(id!)
     })
   }),

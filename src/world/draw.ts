@@ -235,7 +235,8 @@ export const drawing = () =>
       const { cx, cy } = v
       const fx = G.fx
       W.ctxMain = ctx
-      ctx.fillStyle = map.outdoor ? '#3a4a40' : '#2a2224'
+      // a ground that is still on its way is a meadow
+      ctx.fillStyle = !map.outdoor ? '#2a2224' : W.img ? '#3a4a40' : '#5d8246'
       ctx.fillRect(0, 0, vw, vh)
       ctx.save()
       ctx.translate(-cx, -cy)

@@ -44,15 +44,18 @@ test('a journey builds its map in the dark, puts the cat there, saves, and tells
   expect([G.player.x, G.player.y, c.sounds]).toEqual([1000, 990, ['bell']])
 })
 
-test('while its ground is missing the cat stays where it is, and hears why', async () => {
+test('the way is open while the ground is still missing; a map that cannot be built keeps the cat back', async () => {
   const c = game('farm')
-  G.mapPictures.ready = async () => false
   G.warp(MILL)
   await dark()
-  expect([G.world.id, c.said, G.transition.busy]).toEqual([
-    'farm',
+  expect([G.world.id, G.world.img]).toEqual(['yunxi', undefined])
+  G.warp({ ...MILL, map: 'farm', prepare: () => Promise.reject(new Error('broken')) })
+  await dark()
+  expect([G.world.id, c.said, G.transition.busy, c.warned.splice(0).length]).toEqual([
+    'yunxi',
     ['那边的路还看不清，过一会儿再去吧。'],
     false,
+    1,
   ])
 })
 

@@ -47,14 +47,14 @@ export function onJourney(u: Unit, name: string, step: (to: Journey) => Journey 
 
 const NOT_THERE = '那边的路还看不清，过一会儿再去吧。'
 
-async function pass(to: Journey, pictures: Promise<boolean>): Promise<boolean> {
-  if (!(await pictures)) return false
+/** What is late by now shows when it comes: a slow connection or a busy device must not bar the way. */
+async function pass(to: Journey, pictures: Promise<void>): Promise<void> {
+  await pictures
   const place = await to.prepare?.()
   enter({ ...to, ...place })
   if (to.arrived) guard(`arrival in ${to.map}`, to.arrived)
   if (!to.unsaved) G.save.write('safe')
   G.ui.hud()
-  return true
 }
 
 function warp(asked: Journey): void {
@@ -68,7 +68,8 @@ function warp(asked: Journey): void {
   let there = false
   G.transition.run(
     async () => {
-      there = await pass(to, pictures)
+      await pass(to, pictures)
+      there = true
     },
     {
       ...(to.time !== undefined && { time: to.time }),

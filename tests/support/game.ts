@@ -96,7 +96,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
   // In the place of the page, below every layer that features put round it.
   const page = [
     installer('core', () => Object.assign(G.assets, { load: async () => {} }), 99),
-    installer('v192_mem', () => Object.assign(G.mapPictures, { ready: async () => true }), 99),
+    installer('v192_mem', () => Object.assign(G.mapPictures, { ready: async () => {} }), 99),
     installer(
       'audio',
       () => {

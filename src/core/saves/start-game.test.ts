@@ -43,7 +43,7 @@ test('a new game wakes at the bed with tomorrow decided', async () => {
 test('nothing may be saved before the record and the world behind it are the same game', async () => {
   put({ ...G.newState(), map: 'yunxi', x: 144, y: 976 })
   let arrived = (): void => {}
-  G.mapPictures.ready = () => new Promise((done) => (arrived = () => done(true)))
+  G.mapPictures.ready = () => new Promise((done) => (arrived = done))
   G.startGame(G.save.read())
   await vi.advanceTimersByTimeAsync(5000)
   expect([G.run.underWay, G.transition.busy]).toEqual([false, true])
@@ -52,17 +52,19 @@ test('nothing may be saved before the record and the world behind it are the sam
   expect([G.run.underWay, G.transition.busy, G.world.id]).toEqual([true, false, 'yunxi'])
 })
 
-test('a ground that a bad connection has kept back comes once it can', async () => {
+test.each(['yunxi', 'houshan'] as const)('%s: a ground that was late comes once it can', async (map) => {
   let online = false
   const { img } = G.assets
-  G.assets.load = async (paths) => {
-    if (online) for (const path of paths) img[path] ??= { width: 1, height: 1 } as HTMLImageElement
+  const bring = (path: string): void => {
+    if (online) img[path] ??= { width: 1, height: 1 } as HTMLImageElement
   }
-  await play({ ...G.newState(), map: 'yunxi', x: 144, y: 976 })
-  expect([G.world.id, G.world.img]).toEqual(['yunxi', undefined])
+  G.assets.load = async (paths) => paths.forEach(bring)
+  G.terrain.ready = async (id) => void (MAPS[id]!.terrain && bring(MAPS[id]!.ground))
+  await play({ ...G.newState(), map, x: 1264, y: 1600 })
+  expect([G.world.id, G.world.img]).toEqual([map, undefined])
   online = true
   await vi.advanceTimersByTimeAsync(6000)
-  expect(G.world.img).toBe(img[MAPS.yunxi.ground])
+  expect(G.world.img).toBe(img[MAPS[map].ground])
 })
 
 test('a continued game keeps what it has and gains what older ones lacked', async () => {

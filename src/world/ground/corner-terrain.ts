@@ -60,24 +60,10 @@ const terrain = (): TerrainModule => ({
   },
 })
 
-/** Whoever comes without having waited sees the ground as soon as it is there. */
-function late(id: MapId): void {
-  const { assets, terrain, world } = G
-  const map = MAPS[id]
-  if (!map?.terrain || assets.img[map.ground]) return
-  void terrain.ready(id).then(() => {
-    if (world.id !== id || !assets.img[map.ground]) return
-    world.img = assets.img[map.ground]
-    G.ui.mmMap = null
-    world.rebuild()
-  })
-}
-
 export const installers = [
   installer('v116', (u) => {
     G.terrain = terrain()
-    beforeLoad(u, '*', 'ground', (id) => {
-      late(id)
+    beforeLoad(u, '*', 'ground', () => {
       G.ui.mmMap = null
     })
   }),

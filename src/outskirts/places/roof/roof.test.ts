@@ -107,3 +107,15 @@ test('five chimes are a string, also when the day ends on the roof', async () =>
   await into('roof')
   expect([spst().roof.chime5, G.S.v119!.home.furn_chime_string]).toEqual([1, 1])
 })
+
+test('a run that ends while the screen is dark still leads back to the deck', async () => {
+  const r = run()
+  G.transition.run(() => {})
+  quit()
+  live(t, 0.1)
+  expect(running.chase).toBe(r)
+  await dark()
+  live(t, 0.1)
+  await dark()
+  expect([running.chase, G.occupation.now, G.player.x]).toEqual([null, null, 10.5 * T])
+})

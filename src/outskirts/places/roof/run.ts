@@ -143,7 +143,8 @@ function tellEnd(): void {
   }
 }
 function backToDeck(): void {
-  if (inner.home) return
+  // another fade would swallow this one: it is asked for again with every step
+  if (inner.home || G.transition.busy) return
   inner.home = true
   G.transition.run(
     () => {
