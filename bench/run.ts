@@ -90,13 +90,17 @@ async function play(browser: Browser, url: string, { name, at, furnish, floor }:
 
 async function save(game: GamePage) {
   const written = await game.run(({ G }) => {
-    const start = performance.now()
-    if (!G.save.write('manual')) throw new Error('The game could not be saved')
-    return { ms: performance.now() - start, length: localStorage.getItem(G.save.KEY)!.length }
+    const ms: number[] = []
+    for (let time = 0; time < 5; time++) {
+      const start = performance.now()
+      if (!G.save.write('manual')) throw new Error('The game could not be saved')
+      ms.push(performance.now() - start)
+    }
+    return { ms, length: localStorage.getItem(G.save.KEY)!.length }
   })
   console.log()
   report('late save', written.length, 500_000, 'characters')
-  report('writing it', written.ms, 16, 'ms', 1)
+  report('writing it, the middle of five times', middle(written.ms), 16, 'ms', 1)
 }
 
 await build()

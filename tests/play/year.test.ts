@@ -32,13 +32,18 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
     await game.pass(1200)
     await game.until(({ G }) => !G.transition.busy)
   }
+  /** A new day's pictures, like the garden round the house, are painted over many frames. */
+  const atRest = async (): Promise<Weight> => {
+    await game.pass(2000)
+    return weigh()
+  }
   const seasons: string[] = []
   const weights: Weight[] = []
   for (let day = 0; day < 112; day++) {
     await live(day)
     if (day % 28 === 26) {
       seasons.push((await game.page.locator('#hud-season2').textContent())!)
-      weights.push(await weigh())
+      weights.push(await atRest())
     }
   }
   expect(seasons).toEqual(['春', '夏', '秋', '冬'])
@@ -49,6 +54,6 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
   const summer = weights[1]!
   await game.run(({ G }) => void Object.assign(G.S, { season: 1, day: 25 }))
   for (const day of [52, 53, 54]) await live(day)
-  for (const [what, amount] of Object.entries(await weigh()))
+  for (const [what, amount] of Object.entries(await atRest()))
     expect(amount, what).toBeLessThanOrEqual(summer[what as 'nodes'] * 1.1)
 })
