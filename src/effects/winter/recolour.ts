@@ -204,9 +204,10 @@ function pond(ctx: CanvasRenderingContext2D, withered: boolean): void {
   })
 }
 
-/** Flowers of pots and bushes: over, or those of autumn in their place. `from` this row down it is a pot. */
-function flowers(ctx: CanvasRenderingContext2D, autumn: boolean, from: number): void {
-  repaint(ctx, (data, w) => {
+/** Flowers of pots and bushes: over, or those of autumn in their place. What is no bush stands in a pot. */
+function flowers(ctx: CanvasRenderingContext2D, autumn: boolean, bush: boolean): void {
+  repaint(ctx, (data, w, h) => {
+    const from = bush ? h : Math.round(0.56 * h)
     for (let i = 0; i < 4 * w * from; i += 4) {
       const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
       if (r < g) continue
@@ -272,9 +273,24 @@ function offPage(w: number, h: number): [HTMLCanvasElement, CanvasRenderingConte
   return [cv, cv.getContext('2d')!]
 }
 
-/**
- * `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off.
- */
+/** Looks that change the picture's own pixels, with no snow to lie on it. */
+const CHANGES: { [L in Look]?: (ctx: CanvasRenderingContext2D, leafy: boolean) => void } = {
+  tea: (ctx) => bloom(ctx, 'tea'),
+  osm: (ctx) => bloom(ctx, 'osm'),
+  ice: freeze,
+  leaves: (ctx) => leaf(ctx, 'leaves'),
+  turned: (ctx) => leaf(ctx, 'turned'),
+  pads: (ctx) => pond(ctx, false),
+  withered: (ctx) => pond(ctx, true),
+  stubble: mow,
+  faded: (ctx, bush) => flowers(ctx, false, bush),
+  mums: (ctx, bush) => flowers(ctx, true, bush),
+  ledge,
+  shed,
+  buds: bud,
+}
+
+/** `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off. */
 export function recolour(
   of: Picture,
   look: Look,
@@ -291,40 +307,9 @@ export function recolour(
     ctx.fillRect(0, 0, w, h)
   }
   ctx.drawImage(of, 0, 0)
-  if (look === 'tea' || look === 'osm') {
-    bloom(ctx, look)
-    return cv
-  }
-  if (look === 'ice') {
-    freeze(ctx)
-    return cv
-  }
-  if (look === 'leaves' || look === 'turned') {
-    leaf(ctx, look)
-    return cv
-  }
-  if (look === 'pads' || look === 'withered') {
-    pond(ctx, look === 'withered')
-    return cv
-  }
-  if (look === 'stubble') {
-    mow(ctx)
-    return cv
-  }
-  if (look === 'faded' || look === 'mums') {
-    flowers(ctx, look === 'mums', leafy ? h : Math.round(0.56 * h))
-    return cv
-  }
-  if (look === 'ledge') {
-    ledge(ctx)
-    return cv
-  }
-  if (look === 'shed') {
-    shed(ctx)
-    return cv
-  }
-  if (look === 'buds') {
-    bud(ctx)
+  const change = CHANGES[look]
+  if (change) {
+    change(ctx, leafy)
     return cv
   }
   const [when, hue] = look.split(' ') as [string, Hue?]
