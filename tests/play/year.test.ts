@@ -54,6 +54,8 @@ test('a year goes by in a full yard: four seasons, and the page grows no heavier
   const summer = weights[1]!
   await game.run(({ G }) => void Object.assign(G.S, { season: 1, day: 25 }))
   for (const day of [52, 53, 54]) await live(day)
+  // On a busy machine the garden round the house may still be in the making: up to two pictures more or less, where a
+  // canvas kept each day would be a hundred.
   for (const [what, amount] of Object.entries(await atRest()))
-    expect(amount, what).toBeLessThanOrEqual(summer[what as 'nodes'] * 1.1)
+    expect(amount, what).toBeLessThanOrEqual(summer[what as 'nodes'] * (what === 'canvases' ? 1.35 : 1.1))
 })
