@@ -258,6 +258,9 @@ export interface Game {
   // light and visual effects
   fx: Quality & GroundBake & FramePasses & LitSprites
 
+  // sound
+  audio: AudioModule
+
   // the village
   people: Acquaintances
   villageLife: VillageLife & YearLetter
@@ -294,7 +297,6 @@ export interface Game {
   tapPlacement: TapPlacement
 
   // modules the game runs without
-  audio?: AudioModule
   cloudSaves?: CloudSaves
   ads?: Adverts
   FennoAndroid?: PlatformBridge

@@ -28,7 +28,7 @@ const skills: Skills = {
     G.S.recipes.push(recipe)
     const lesson = DATA.recipes?.[recipe]
     if (!silent && lesson) {
-      G.audio?.sfx('success')
+      G.audio.sfx('success')
       G.ui.toast(`学会了「${lesson.name}」：${lesson.desc}`, 3)
     }
     return true
@@ -42,7 +42,7 @@ export const bagTakes = (id: string): boolean => G.S.inv.some((s) => !s || s.id 
 
 /** What a press at a bench sounds like, and its save; the benches call it once for all pieces of a press. */
 export function finishWork(bench: string, reason = 'craft'): void {
-  G.audio?.sfx(bench === 'forge' ? 'forge' : 'craft')
+  G.audio.sfx(bench === 'forge' ? 'forge' : 'craft')
   if (bench === 'forge') {
     const { x, y } = siteFoot('forge')
     G.world.burst(x, y - 30, 'spark', 9)
@@ -54,7 +54,7 @@ function basketDone(): void {
   const wish = G.village.q('basket')
   if (!wish || wish.done) return
   wish.done = true
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.toast('委托完成「一只背篓」：以后负重大多了，菜、粮、矿、木头都往背篓里放了！', 3)
 }
 

@@ -23,7 +23,7 @@ const yardThings: YardThings = {
     S.farm.teaDay = today
     const energy = teaEnergy()
     restore(energy)
-    G.audio?.sfx('water')
+    G.audio.sfx('water')
     G.ui.toast(
       S.v117.up.stove
         ? `铁锅里的热茶更浓，一共恢复了 ${energy} 点体力。`

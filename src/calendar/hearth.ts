@@ -131,7 +131,7 @@ export const installers = [
       hearth225: {
         label: '柴火壁炉 · 添柴取暖',
         use: () => {
-          G.audio?.sfx('open')
+          G.audio.sfx('open')
           G.heating.panel()
         },
       },

@@ -37,7 +37,7 @@ function nap(): void {
     restore(GAIN)
   }
   const done = (): void => {
-    G.audio?.sfx('chime')
+    G.audio.sfx('chime')
     G.ui.toast('一觉醒来，日头偏西了，凉快多了。', 2.4)
   }
   G.transition.run(sleep, { time: 0.7, hold: 600, done })

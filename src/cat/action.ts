@@ -111,7 +111,7 @@ export const actions = (): Partial<Player> => {
         if (G.S.inv[slot]?.id !== id) return
         G.inv.take(slot)
         restore(energy)
-        G.audio?.sfx('eat')
+        G.audio.sfx('eat')
         G.ui.floatText(P.x, P.y - 50, `体力 +${energy}`)
         // on the ferry or with a line out it eats on the side
         if (!G.occupation.now) P.startAction('groom', 0.8)

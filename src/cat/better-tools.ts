@@ -20,7 +20,7 @@ function chopLog(log: Entity): void {
     if (log.node) G.S.v116.maps.houshan.taken[log.node] = absDay()
     G.world.removeEnt(log)
     G.world.burst(log.x, log.y - 10, 'wood', 14)
-    G.audio?.sfx('chop')
+    G.audio.sfx('chop')
     give('pine_timber', axe.timber)
     give('wood', axe.wood)
     if (G.S.season !== WINTER && G.util.rnd(0, 1) < axe.shiitake) give('shiitake', 1)

@@ -40,7 +40,7 @@ export const pawWork = (): { prompt: () => ProbeResult | null; run: () => boolea
       const [tx, ty] = P.targetTile()
       if (crop()) {
         const pick = (): void => {
-          if (G.farm.harvest(tx, ty)) G.audio?.sfx('harvest')
+          if (G.farm.harvest(tx, ty)) G.audio.sfx('harvest')
         }
         P.startAction('hop', 0.42, pick, 0.55)
         return true
@@ -103,7 +103,7 @@ export const interaction = (): Partial<Player> => {
 /** The kinds of the cabin and the yard; every other feature answers through the farm layer's hooks. */
 const baseActs = (): Acts => {
   const open = (show: () => void): void => {
-    G.audio?.sfx('open')
+    G.audio.sfx('open')
     show()
   }
   const kinds: Record<string, (e: Entity) => void> = {
@@ -113,7 +113,7 @@ const baseActs = (): Acts => {
     },
     well: ({ t }) => {
       G.S.water = DATA.cfg.canCapacity
-      G.audio?.sfx('well')
+      G.audio.sfx('well')
       G.ui.hud()
       G.ui.say('cat', '喵。', `【${t.startsWith('rain_barrel') ? '雨水' : '井水'}凉凉的。水壶灌满了。】`)
     },
@@ -143,7 +143,7 @@ const baseActs = (): Acts => {
     for (const [id, n] of found) G.inv.hold182(id, n)
     const names = found.map(([id, n]) => `+${n} ${DATA.items[id]?.name ?? id}`)
     G.ui.floatText(chest.x, top(chest) - 20, names.join('　'))
-    G.audio?.sfx('chest')
+    G.audio.sfx('chest')
     G.ui.hotbar()
     G.save.write('chest')
   }

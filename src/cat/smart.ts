@@ -29,7 +29,7 @@ const actionButton = (): Partial<Player> => {
   const unfold = (): boolean => {
     const deed = G.inv.sel()?.id === 'deed' && (G.S.flags['deedSigned'] ? G.deed.catalog : G.deed.sign)
     if (!deed) return false
-    G.audio?.sfx('open')
+    G.audio.sfx('open')
     deed()
     return true
   }

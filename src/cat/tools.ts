@@ -8,7 +8,7 @@ import { FACING } from './steps/walk'
 
 /** What the cat does with the item in hand on the tile ahead. */
 const toolUse = (): Partial<Player> => {
-  const sfx = (name: SoundName): void => G.audio?.sfx(name)
+  const sfx = (name: SoundName): void => G.audio.sfx(name)
   const refuse = (message: string, seconds: number): void => G.ui.toast(message, seconds)
 
   /** Energy first: an upgraded tool gives part of what was just spent back. */

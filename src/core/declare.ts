@@ -47,7 +47,7 @@ export function things(u: Unit, kinds: Record<string, Thing>): void {
 /** Says no: a word and the sound of a refusal. */
 export function refuse(why: string, seconds = 2): false {
   G.ui.toast(why, seconds)
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   return false
 }
 

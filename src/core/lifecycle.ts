@@ -51,12 +51,12 @@ function goAway(): void {
   if (G.run.underWay && !G.FennoAndroid?.paused) guard('save', () => G.save.write('hide'))
   G.memory.trim(5)
   if (G.world.id) G.mapPictures.release(G.world.id)
-  if (G.audio?.ctx?.state === 'running') void G.audio.ctx.suspend()
+  if (G.audio.ctx?.state === 'running') void G.audio.ctx.suspend()
   G.input.clear()
 }
 
 function comeBack(): void {
-  if (G.audio?.ctx) G.audio.unlock()
+  if (G.audio.ctx) G.audio.unlock()
   if (!G.run.playing) return
   setTimeout(() => {
     guard('redraw', () => {

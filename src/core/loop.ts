@@ -104,7 +104,6 @@ export function makeLoop(): (now: number) => void {
     G.input.endFrame()
   }
   const hear = (elapsed: number): void => {
-    if (!G.audio) return
     const outdoor = !!G.world.map?.outdoor
     sound.outdoor = outdoor
     sound.night = G.time.nightness() > 0.6

@@ -13,7 +13,7 @@ export function waterSwing(tx: number, ty: number): void {
   if (G.S.water <= 0) return
   if (G.farm.water(tx, ty)) G.S.water--
   G.inv.spend(1)
-  G.audio?.sfx('water')
+  G.audio.sfx('water')
   G.ui.hud()
 }
 

@@ -27,7 +27,7 @@ export function fertilize(tx: number, ty: number, item: string): boolean {
   G.inv.takeId(item)
   G.world.burst(tx * 32 + 16, ty * 32 + 18, 'dirt', 6)
   G.ui.floatText(tx * 32 + 16, ty * 32, `地力 ${before} → ${soil.fert}`)
-  G.audio?.sfx('plant')
+  G.audio.sfx('plant')
   return true
 }
 
@@ -87,7 +87,7 @@ export function harvest(tx: number, ty: number): boolean {
   if (!got) return false
   const fine = pieces.slice(0, got).filter((id) => id !== def.item).length
 
-  setTimeout(() => G.audio?.sfx('pickup'), 120)
+  setTimeout(() => G.audio.sfx('pickup'), 120)
   const { stats } = G.S
   stats[`harvest_${crop.id}`] = (stats[`harvest_${crop.id}`] ?? 0) + 1
   stats.harvest = (stats.harvest ?? 0) + 1

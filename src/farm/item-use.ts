@@ -66,7 +66,7 @@ function fitGate(tx: number, ty: number): void {
   if (!cell) return
   cell.gate = 'open'
   G.inv.takeId('gate_board')
-  G.audio?.sfx('place')
+  G.audio.sfx('place')
   G.canals.canalChanged()
   G.ui.toast('木闸装好了。对着闸口互动可以开关。', 2.4)
 }
@@ -150,7 +150,7 @@ function restoreGrass(tx: number, ty: number): void {
   if (soil.crop && !soil.crop.dead) returnSeed(soil.crop.id)
   if (soil.r?.mat) G.inv.hold182('straw_mat', 1, true)
   G.inv.spend(1)
-  G.audio?.sfx('hoe')
+  G.audio.sfx('hoe')
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 5)
   G.canals.canalChanged()
   G.world.rebuild()

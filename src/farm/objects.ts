@@ -74,7 +74,7 @@ export function pitAct(key: string): void {
   if (P.ripe) {
     Object.assign(P, { n: 0, sealed: null, ripe: false })
     G.inv.hold182('compost', out)
-    G.audio?.sfx('pickup')
+    G.audio.sfx('pickup')
     G.ui.toast(`起出 ${out} 份沤肥。`)
     G.world.refreshSites()
     return
@@ -88,7 +88,7 @@ export function pitAct(key: string): void {
     P.n++
     put++
   }
-  G.audio?.sfx('plant')
+  G.audio.sfx('plant')
   if (P.n >= cap) {
     P.sealed = G.hooks.dayKey()
     G.ui.toast(`坑满了，压上一层泥封好。${days} 天后起肥。`, 2.6)
@@ -123,7 +123,7 @@ export function digMud(bank: Entity): void {
     G.inv.hold182('mud', 2)
     G.S.farm.mud[i] = G.hooks.dayKey()
     G.world.burst(bank.x, bank.y - 8, 'dirt', 10)
-    G.audio?.sfx('hoe')
+    G.audio.sfx('hoe')
     G.ui.floatText(bank.x, bank.y - 30, '+2 河泥')
     G.yardObjects.refreshMud()
   })
@@ -140,7 +140,7 @@ export function cutBamboo(clump: Entity): void {
     cut.n++
     G.inv.spend(3)
     G.inv.hold182('green_bamboo')
-    G.audio?.sfx('twig')
+    G.audio.sfx('twig')
     G.world.burst(clump.x, clump.y - 40, 'leaf', 8)
     G.ui.floatText(clump.x, clump.y - 60, '+1 青竹')
   })
@@ -170,14 +170,14 @@ export function refreshBurn(world: World = G.world, rebuild = true): void {
 function light([fuel, n]: readonly [item: string, n: number]): void {
   if (G.inv.count(fuel) < n) {
     G.ui.toast('不够。')
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     return
   }
   G.inv.takeId(fuel, n)
   Object.assign(G.S.farm.burn, { st: BURNING, day: G.hooks.dayKey() })
   const [x, y] = rules().farm.burn
   G.world.burst(x, y - 14, 'spark', 12)
-  G.audio?.sfx('forge')
+  G.audio.sfx('forge')
   G.ui.toast('点着了。闷烧一夜，明早收草木灰。')
 }
 
@@ -189,7 +189,7 @@ export function burnAct(): void {
   if (burn.st === ASH) {
     burn.st = UNLIT
     G.inv.hold182('ash', out)
-    G.audio?.sfx('pickup')
+    G.audio.sfx('pickup')
     G.ui.toast(`收了 ${out} 包草木灰。`)
     G.yardObjects.refreshBurn()
     return

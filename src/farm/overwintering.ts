@@ -26,7 +26,7 @@ const due = (): boolean => !G.S.flags.winterSeeds && G.calendar.winterSeedsDue()
 
 function learn(): void {
   G.S.flags.winterSeeds = true
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   const there = G.seasonTrade.seedStock().includes('seed_wheat')
   G.ui.toast(
     there

@@ -30,7 +30,7 @@ function roast({ leaf, tea }: Kind): void {
     G.ui.hotbar()
   }
   const done = (): void => {
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.toast(`炒好一份${DATA.items[tea]!.name}，满屋茶香。`, 2)
   }
   G.transition.run(work, { time: 0.5, hold: 400, done })

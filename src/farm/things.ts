@@ -4,7 +4,7 @@ import { burnAct, cutBamboo, digMud } from './objects'
 import { canThirsty, useWell } from './water-works/wells'
 
 const opens = (panel: () => void) => (): void => {
-  G.audio?.sfx('open')
+  G.audio.sfx('open')
   panel()
 }
 const compostPit = (key: string): Thing => ({

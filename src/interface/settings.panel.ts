@@ -123,7 +123,6 @@ function soundAndPicture(): void {
     (key: 'music' | 'sfx') =>
     (value: number): void => {
       settings[key] = value
-      if (!G.audio) return
       G.audio.vol = { music: settings.music, sfx: settings.sfx }
       G.audio.applyVolume()
     }

@@ -55,7 +55,7 @@ function hurt(kind: Hurt): void {
   G.inv.spend(cost)
   G.ui.floatText(G.player.x, G.player.y - 56, `体力 −${cost}`)
   G.camera.shake(0.18, 2)
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   AFTER[kind](first)
   G.mountain.hudSeals()
   G.ui.hud()

@@ -33,7 +33,7 @@ const holds = new Set<Hold>()
 let resumeAudio = false
 let adBusy = false
 
-const turnAudio = (to: 'suspend' | 'resume'): void => void guard(`sound: ${to}`, () => G.audio?.ctx?.[to]())
+const turnAudio = (to: 'suspend' | 'resume'): void => void guard(`sound: ${to}`, () => G.audio.ctx?.[to]())
 
 const save = (): boolean => !G.run.underWay || !G.save || G.save.write('android-background')
 
@@ -44,7 +44,7 @@ export function hold(reason: Hold): void {
   G.input.clear()
   if (!first) return
   save()
-  resumeAudio = G.audio?.ctx?.state === 'running'
+  resumeAudio = G.audio.ctx?.state === 'running'
   if (resumeAudio) turnAudio('suspend')
 }
 export function release(reason: Hold): void {

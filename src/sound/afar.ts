@@ -49,7 +49,7 @@ const VOICES: readonly Afar[] = [
 export function afar(): (around: Surroundings) => void {
   const next = new Map<Afar, number>()
   return (around) => {
-    const now = G.audio!.ctx!.currentTime
+    const now = G.audio.ctx!.currentTime
     const hour = (G.S.minutes / 60) % 24
     for (const voice of VOICES) {
       const [from, to] = voice.pause
@@ -58,7 +58,7 @@ export function afar(): (around: Surroundings) => void {
       else if (due === undefined) next.set(voice, now + 5 + random() * from)
       else if (now > due) {
         next.set(voice, now + from + random() * (to - from))
-        G.audio!.playGroup(voice.group, voice.volume)
+        G.audio.playGroup(voice.group, voice.volume)
       }
     }
   }

@@ -24,28 +24,28 @@ const PENTATONIC = [0, 2, 4, 7, 9, 12, 14]
 
 /** Notes that come as they please: slower and lower at night. */
 function notes(night: boolean): void {
-  const audio = G.audio!
+  const audio = G.audio
   const root = night ? 196 : 262
   const note = (count: number): number => root * 2 ** (PENTATONIC[Math.floor(random() * count)]! / 12)
   audio.nextNote = audio.ctx!.currentTime + (night ? 2.2 + 3 * random() : 1.3 + 2 * random())
   // no hand plucks twice alike
   const force = 0.5 + random()
   audio.pluck(note(7), 0.07 * force)
-  if (random() < 0.35) later(300, () => G.audio!.pluck(note(5) / 2, 0.05 * force))
+  if (random() < 0.35) later(300, () => G.audio.pluck(note(5) / 2, 0.05 * force))
 }
 
 function bird(): void {
   const hz = 2400 + 1600 * random()
   for (let i = 0, count = 2 + Math.floor(3 * random()); i < count; i++)
     later(i * 110, () => {
-      const { tone, ambBus } = G.audio!
+      const { tone, ambBus } = G.audio
       tone(hz * (1 + 0.2 * random()), 0.07, 'sine', 0.035, ambBus, hz * 1.3)
     })
 }
 function cricket(outdoor: boolean): void {
   for (let i = 0; i < 3; i++)
     later(i * 60, () => {
-      const { tone, ambBus } = G.audio!
+      const { tone, ambBus } = G.audio
       tone(4300, 0.035, 'sine', outdoor ? 0.025 : 0.008, ambBus)
     })
 }
@@ -60,7 +60,7 @@ export const installers = [
 
     /** Water and creatures out of the game's own tones, for as long as no recordings are there. */
     const made = ({ outdoor, night, weather, water }: Surroundings): void => {
-      const { ctx, noise, ambBus } = G.audio!
+      const { ctx, noise, ambBus } = G.audio
       const now = ctx!.currentTime
       const wet = weather === 'rain'
       beds ??= {
@@ -75,7 +75,7 @@ export const installers = [
         rain: wet ? (outdoor ? 0.34 : 0.12) : 0,
       }
       for (const key of firstBeds) {
-        const recording = G.audio!.opened(key)
+        const recording = G.audio.opened(key)
         if (recording && !short.has(key)) short.set(key, new Loop(recording, ambBus))
         short.get(key)?.aim(levels[key], 0.6)
       }
@@ -95,18 +95,18 @@ export const installers = [
       nextNote: 0,
       recorded: false,
       update: (elapsed, around) => {
-        if (!G.audio!.ctx) return
+        if (!G.audio.ctx) return
         due += elapsed
         if (due < 0.1) return
-        G.audio!.listen(due, around)
+        G.audio.listen(due, around)
         due = 0
       },
       listen: (_, around) => {
-        const { ctx, nextNote, recorded } = G.audio!
+        const { ctx, nextNote, recorded } = G.audio
         if (!recorded) made(around)
         else if (beds) {
           for (const loop of [beds.river, beds.rain, ...short.values()]) loop.stop(1.5)
-          for (const key of firstBeds) G.audio!.release(key)
+          for (const key of firstBeds) G.audio.release(key)
           beds = undefined
           short.clear()
         }

@@ -51,7 +51,7 @@ export const installers = [
     const playing = new Map<Bed, Loop>()
 
     const mix = (elapsed: number, around: Surroundings): void => {
-      const audio = G.audio!
+      const audio = G.audio
       const wanted = bedsFor(around)
       let complete = true
       for (const key in wanted) {
@@ -82,7 +82,7 @@ export const installers = [
     }
     u.extend('audio', 'listen', (prev) => (elapsed, around) => {
       prev(elapsed, around)
-      if (G.audio!.ctx!.currentTime > FIRST) guard('ambience', () => mix(elapsed, around))
+      if (G.audio.ctx!.currentTime > FIRST) guard('ambience', () => mix(elapsed, around))
     })
   }),
 ]

@@ -13,7 +13,7 @@ export interface Effects {
   sfx: (name: SoundName, how?: number | string) => void
 }
 
-const audio = () => G.audio!
+const audio = () => G.audio
 
 /** Notes on the effects' own way, which don't give way to recorded music. */
 function melody(root: number, steps: readonly number[], gap: number, volume: number): void {

@@ -43,7 +43,7 @@ function pinkNoise(ctx: AudioContext): AudioBuffer {
 const ANSWERED = 80
 
 function build(): void {
-  const audio = G.audio!
+  const audio = G.audio
   const ctx = new AudioContext()
   const into = (target: AudioNode): GainNode => {
     const gain = ctx.createGain()
@@ -67,7 +67,7 @@ export const installers = [
       start: build,
       vol: { music: 0.5, sfx: 0.8 },
       unlock: () => {
-        const { ctx } = G.audio!
+        const { ctx } = G.audio
         // After a phone call the state is one of the phone's own, "interrupted". And the native side may still show
         // something over the game, an advert for one.
         if (ctx) {
@@ -79,13 +79,13 @@ export const installers = [
         ) {
           coming = true
           setTimeout(() => {
-            guard('sound', G.audio!.start)
+            guard('sound', G.audio.start)
             coming = false
           }, ANSWERED)
         }
       },
       applyVolume: () => {
-        const { ctx, vol, sfxBus, musicBus, ambBus } = G.audio!
+        const { ctx, vol, sfxBus, musicBus, ambBus } = G.audio
         if (!ctx) return
         sfxBus.gain.value = vol.sfx
         musicBus.gain.value = vol.music * 0.5
@@ -96,6 +96,6 @@ export const installers = [
     // Phones count the end of a touch as a gesture, its beginning not always.
     if (typeof document !== 'undefined')
       for (const type of ['touchend', 'click'])
-        addEventListener(type, () => G.audio!.unlock(), { passive: true })
+        addEventListener(type, () => G.audio.unlock(), { passive: true })
   }),
 ]

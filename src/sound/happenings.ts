@@ -11,12 +11,12 @@ import type { Surroundings } from './sound.types'
 function thunder(): (around: Surroundings) => void {
   let next: number | undefined
   return ({ outdoor, weather }) => {
-    const now = G.audio!.ctx!.currentTime
+    const now = G.audio.ctx!.currentTime
     if (!outdoor || weather !== 'rain' || G.S.season === 3) next = undefined
     else if (next === undefined) next = now + 25 + 40 * random()
     else if (now > next) {
       next = now + 70 + 140 * random()
-      G.audio!.playGroup('sfx_thunder', 0.5)
+      G.audio.playGroup('sfx_thunder', 0.5)
     }
   }
 }
@@ -31,7 +31,7 @@ function rooster(): (around: Surroundings) => void {
     const hour = (minutes / 60) % 24
     if (hour < 5.5 || hour >= 7) return
     crowed = today
-    G.audio!.playGroup('sfx_rooster', 0.45)
+    G.audio.playGroup('sfx_rooster', 0.45)
   }
 }
 
@@ -46,7 +46,7 @@ function torch(): (around: Surroundings, elapsed: number) => void {
     return !torchOut && !(mine.hasLamp() && oil > 0)
   }
   return (_, elapsed) => {
-    const audio = G.audio!
+    const audio = G.audio
     const lit = burns()
     if (lit && !loop) {
       const recording = audio.opened(key)

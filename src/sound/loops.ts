@@ -12,7 +12,7 @@ export class Loop {
 
   /** A filter shapes plain noise; a recording has its seam inside, where both sides meet. */
   constructor(buffer: AudioBuffer, bus: AudioNode, { filter, anywhere = true }: LoopOptions = {}) {
-    const ctx = G.audio!.ctx!
+    const ctx = G.audio.ctx!
     const from = filter ? 0 : LOOP_LEAD
     const to = buffer.duration - from
     this.gain = new GainNode(ctx, { gain: 0 })
@@ -26,13 +26,13 @@ export class Loop {
   aim(level: number, seconds: number): void {
     if (Math.abs(level - this.level) < 0.0005 && (level || !this.level)) return
     this.level = level
-    this.gain.gain.setTargetAtTime(level, G.audio!.ctx!.currentTime, seconds)
+    this.gain.gain.setTargetAtTime(level, G.audio.ctx!.currentTime, seconds)
   }
   speed(rate: number): void {
-    this.source.playbackRate.setTargetAtTime(rate, G.audio!.ctx!.currentTime, 0.2)
+    this.source.playbackRate.setTargetAtTime(rate, G.audio.ctx!.currentTime, 0.2)
   }
   stop(fade = 0.03): void {
-    const t = G.audio!.ctx!.currentTime
+    const t = G.audio.ctx!.currentTime
     const { gain } = this.gain
     const now = gain.value
     gain.cancelScheduledValues(t)

@@ -22,7 +22,7 @@ export const installers = [
   installer('v119_audio', (u) => {
     u.extend('mine', 'snd', (prev) => (name) => {
       const voice = RECORDED[name]
-      if (!voice || !G.audio?.playGroup(...voice)) prev(name)
+      if (!voice || !G.audio.playGroup(...voice)) prev(name)
     })
   }),
 ]

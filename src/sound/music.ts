@@ -34,7 +34,7 @@ export const installers = [
       let next: number | undefined
 
       const start = (track: Track, recording: AudioBuffer): void => {
-        const { ctx, musicBus } = G.audio!
+        const { ctx, musicBus } = G.audio
         const t = ctx!.currentTime
         const end = t + recording.duration
         const level = gainOf(track)
@@ -52,7 +52,7 @@ export const installers = [
           if (playing !== piece) return
           playing = undefined
           turn++
-          G.audio!.release(track)
+          G.audio.release(track)
           next = ctx!.currentTime + rest(track)
         }
         playing = piece
@@ -60,7 +60,7 @@ export const installers = [
       /** Fades the piece out; the next one waits until `after` seconds from now. */
       const stop = (fade: number, after: number): void => {
         const { track, source, gain } = playing!
-        const now = G.audio!.ctx!.currentTime
+        const now = G.audio.ctx!.currentTime
         const level = gain.value
         gain.cancelScheduledValues(now)
         gain.setValueAtTime(level, now)
@@ -69,10 +69,10 @@ export const installers = [
         playing = undefined
         turn++
         next = now + after
-        G.audio!.release(track)
+        G.audio.release(track)
       }
       const conduct = (night: boolean): void => {
-        const audio = G.audio!
+        const audio = G.audio
         const now = audio.ctx!.currentTime
         const track = wantedTrack(night)
         if (!audio.vol.music) {

@@ -101,7 +101,7 @@ export const installers = [
       opened: (key) => decoded.get(key),
       release: (key) => void decoded.delete(key),
       decode: (key) => {
-        const { ctx } = G.audio!
+        const { ctx } = G.audio
         const there = decoded.get(key)
         if (there || !ctx) return Promise.resolve(there)
         const tried = failed.get(key)
@@ -122,7 +122,7 @@ export const installers = [
       },
 
       playKey: (key, volume = 1, rate = 1, delay = 0) => {
-        const { ctx, sfxBus } = G.audio!
+        const { ctx, sfxBus } = G.audio
         const buffer = decoded.get(key)
         if (!ctx || !buffer) return false
         const source = new AudioBufferSourceNode(ctx, {
@@ -133,19 +133,19 @@ export const installers = [
         source.start(ctx.currentTime + delay)
         return true
       },
-      playGroup: (group, ...how) => G.audio!.playKey(pick(group), ...how),
+      playGroup: (group, ...how) => G.audio.playKey(pick(group), ...how),
       play: (key, volume, rate = 1) => {
         const now = clock.tick()
         const buffer = decoded.get(key)
         if (voices.live >= MOST_SAMPLES || now - (started.get(key) ?? -SHORTEST_GAP) < SHORTEST_GAP)
           return true
-        if (!buffer || !G.audio!.playKey(key, volume, rate * sway(key))) return false
+        if (!buffer || !G.audio.playKey(key, volume, rate * sway(key))) return false
         started.set(key, now)
         hold(buffer.duration / rate)
         return true
       },
       playFade: (key, volume, seconds) => {
-        const { ctx, sfxBus } = G.audio!
+        const { ctx, sfxBus } = G.audio
         const buffer = decoded.get(key)
         if (!ctx || !buffer) return false
         const t = ctx.currentTime
@@ -168,14 +168,14 @@ export const installers = [
     const openAll = async (): Promise<void> => {
       const all = [...(Object.keys(groups) as Group[]).flatMap(siblings), ...notes, ...singles]
       for (let i = 0; i < all.length; i += BATCH) {
-        const batch = await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio!.decode(key)))
+        const batch = await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio.decode(key)))
         // neither the browser nor the game can read them: the tones play on
         if (!batch.some(Boolean)) return
         await new Promise((done) => setTimeout(done, 30))
       }
     }
     const openFirstBeds = async (): Promise<void> => {
-      for (const bed of firstBeds) if (!G.audio!.recorded) await G.audio!.decode(bed)
+      for (const bed of firstBeds) if (!G.audio.recorded) await G.audio.decode(bed)
     }
     u.extend('audio', 'start', (prev) => () => {
       prev()

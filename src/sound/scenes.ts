@@ -12,7 +12,7 @@ type Scene = (typeof scenes)[number]
 const VEHICLES: Partial<Record<string, number>> = { cart: 0.19, trike: 0.15, mech: 0.18 }
 
 function streets({ river, market }: NonNullable<MapDef['town']>): Partial<Record<Scene, number>> {
-  const { vol } = G.audio!
+  const { vol } = G.audio
   const { minutes, day } = G.S
   const x = G.player.x / 32
   const y = G.player.y / 32
@@ -48,7 +48,7 @@ export function scenesNow(): Partial<Record<Scene, number>> {
   const levels = town ? streets(town) : {}
   const vehicle = G.vehicles.mounted()
   const level = vehicle && VEHICLES[vehicle]
-  if (level && G.audio!.vol.sfx && !G.ui.blocking() && speed() > 8) levels[vehicle as Scene] = level
+  if (level && G.audio.vol.sfx && !G.ui.blocking() && speed() > 8) levels[vehicle as Scene] = level
   return levels
 }
 const speed = (): number => Math.hypot(G.player.vx, G.player.vy)
@@ -59,13 +59,13 @@ export const installers = [
     const street = { tune: tuneAt(0), heard: 0, ends: 0, from: 0 }
     /** Between two tunes the street has its own voice. */
     const nextTune = (rest: number): void => {
-      G.audio!.release(street.tune)
+      G.audio.release(street.tune)
       street.tune = tuneAt(++street.heard)
-      street.from = G.audio!.ctx!.currentTime + rest
+      street.from = G.audio.ctx!.currentTime + rest
     }
 
     const tick = (): void => {
-      const audio = G.audio!
+      const audio = G.audio
       const wanted = scenesNow()
       const now = audio.ctx!.currentTime
       for (const [scene, loop] of playing) {

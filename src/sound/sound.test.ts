@@ -68,7 +68,7 @@ test('the outskirts are heard by place and hour, vehicles while they move', () =
   })
   there('jiaowai', SPRING, 'sun', 21)
   G.player.place(57 * 32, 18 * 32)
-  G.audio!.vol.music = 0
+  G.audio.vol.music = 0
   expect(scenesNow()).toEqual({})
 
   there('farm', SPRING)
@@ -76,6 +76,6 @@ test('the outskirts are heard by place and hour, vehicles while they move', () =
   expect(scenesNow()).toEqual({})
   G.player.vx = 60
   expect(scenesNow()).toEqual({ trike: 0.15 })
-  G.audio!.vol.sfx = 0
+  G.audio.vol.sfx = 0
   expect(scenesNow()).toEqual({})
 })

@@ -40,8 +40,8 @@ function envelope(ctx: AudioContext, attack: number, peak: number, decay: number
 export const installers = [
   installer('audio', () => {
     join('audio', {
-      tone: (hz, seconds, shape = 'sine', volume = 0.2, bus = G.audio!.sfxBus, glide) => {
-        const { ctx } = G.audio!
+      tone: (hz, seconds, shape = 'sine', volume = 0.2, bus = G.audio.sfxBus, glide) => {
+        const { ctx } = G.audio
         if (!ctx) return
         const t = ctx.currentTime
         const source = new OscillatorNode(ctx, { type: shape, frequency: hz })
@@ -54,7 +54,7 @@ export const installers = [
         source.stop(t + seconds + 0.05)
       },
       burst: (hz, seconds, volume = 0.3, filter = 'lowpass', q = 1) => {
-        const { ctx, noise, sfxBus } = G.audio!
+        const { ctx, noise, sfxBus } = G.audio
         if (!ctx) return
         const source = new AudioBufferSourceNode(ctx, { buffer: noise, loop: true })
         source
@@ -63,8 +63,8 @@ export const installers = [
         source.start(0, random())
         source.stop(ctx.currentTime + seconds + 0.05)
       },
-      pluck: (hz, volume = 0.12, bus = G.audio!.musicBus) => {
-        const { ctx } = G.audio!
+      pluck: (hz, volume = 0.12, bus = G.audio.musicBus) => {
+        const { ctx } = G.audio
         if (!ctx || plucked(hz, volume, bus)) return
         const t = ctx.currentTime
         for (const [type, pitch, peak] of [

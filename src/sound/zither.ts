@@ -7,7 +7,7 @@ const LOUDER = 7
 
 /** Plucks the string nearest to a pitch; a stronger pluck is brighter too. False when none is open yet. */
 export function plucked(hz: number, volume: number, bus: AudioNode): boolean {
-  const { ctx, opened } = G.audio!
+  const { ctx, opened } = G.audio
   let nearest = strings[0]!
   for (const one of strings)
     if (Math.abs(Math.log(one[1] / hz)) < Math.abs(Math.log(nearest[1] / hz))) nearest = one

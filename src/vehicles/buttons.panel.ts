@@ -19,7 +19,7 @@ function ride(): void {
 function load(): void {
   const key = target()
   if (!key) return
-  G.audio?.sfx('chest')
+  G.audio.sfx('chest')
   G.vehicles.openBox(key, true)
 }
 

@@ -51,7 +51,7 @@ function build(key: VehicleKey): void {
   V.state().park[key] = { map, x: Math.round(x) + dx, y: Math.round(y) + dy, dir: 'down' }
   void G.assets.load(G.assets.of('vehicles'))
   V.sync()
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   G.save.write('veh')
   if (G.ui.panelName === 'veh190') G.ui.closePanel()
   const how = key === 'cart' ? '‘推车’就能上手' : '‘上车’'

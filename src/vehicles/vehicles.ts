@@ -121,7 +121,7 @@ function mount(asked?: VehicleKey): void {
   face(P.dir)
   if (ride) V.H.flip = P.dir === 'left' || !!at.flip
   V.sync()
-  G.audio?.sfx('bag')
+  G.audio.sfx('bag')
   G.ui.toast(ride ? `上了${n}。` : '推起了手推车。', 1.2)
 }
 
@@ -137,7 +137,7 @@ function dismount(): void {
     P.y += aside[1]
   }
   P.vx = P.vy = 0
-  G.audio?.sfx('bag')
+  G.audio.sfx('bag')
   G.ui.toast(ride ? '下了车，车停在这里。' : '松开了手推车。', 1.4)
 }
 

@@ -63,7 +63,7 @@ function warp(asked: Journey): void {
   if (!to) return
   const { player } = G
   player.held = towards(player.dir) > 0 ? player.dir : null
-  if (to.sound !== null) G.audio?.sfx(to.sound ?? 'door')
+  if (to.sound !== null) G.audio.sfx(to.sound ?? 'door')
   const pictures = G.mapPictures.ready(to.map) // on their way while the screen still darkens
   let there = false
   G.transition.run(

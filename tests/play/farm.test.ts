@@ -38,8 +38,8 @@ const listen = (game: GamePage) =>
         start.apply(this, when)
       }
     }
-    const { sfx } = G.audio!
-    G.audio!.sfx = (name, how) => {
+    const { sfx } = G.audio
+    G.audio.sfx = (name, how) => {
       const before = started
       ears.asked.add(name)
       sfx(name, how)
@@ -58,7 +58,7 @@ test('from the title to the first harvest and the night after it, by thumb alone
   const game = await open({ ratio: 1 })
   await game.title()
   await game.tap('#btn-new')
-  await game.until(({ G }) => G.audio!.opened('duck'))
+  await game.until(({ G }) => G.audio.opened('duck'))
   await listen(game)
   for (const press of ['.save.empty', '.stamp', '.ic-card .pri']) await game.tap(press)
   await game.until(({ G }) => G.run.underWay)

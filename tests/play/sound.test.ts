@@ -43,17 +43,17 @@ test('the browser opens every file, without clipping, and hears no seam in a loo
   const game = await open({ live: true })
   await game.title()
   await game.tap('#btn-new')
-  await game.until(({ G }) => G.audio!.ctx?.state === 'running')
+  await game.until(({ G }) => G.audio.ctx?.state === 'running')
   const faults = await game.run(
     async ({ G }, { loops, keys, lead }) => {
       const faults: string[] = []
       for (const key of keys) {
-        const recording = await G.audio!.decode(key)
+        const recording = await G.audio.decode(key)
         const x = recording!.getChannelData(0)
         let peak = 0
         for (const one of x) peak = Math.max(peak, Math.abs(one))
         if (peak > 1 || peak < 0.05) faults.push(`${key} peaks at ${peak.toFixed(2)}`)
-        G.audio!.release(key)
+        G.audio.release(key)
         if (!loops.some((loop) => loop === key)) continue
         // where the game turns back, the bend must be no sharper than around it
         const from = Math.round(lead * recording!.sampleRate)
@@ -75,13 +75,13 @@ test('the browser opens every file, without clipping, and hears no seam in a loo
 test('sound begins with the first tap, and every sound the game asks for is heard', async ({ open }) => {
   const game = await open({ live: true })
   await game.title()
-  expect(await game.run(({ G }) => !!G.audio!.ctx)).toBe(false)
+  expect(await game.run(({ G }) => !!G.audio.ctx)).toBe(false)
   await game.tap('#btn-new')
-  await game.until(({ G }) => G.audio!.ctx?.state === 'running')
-  await game.until(({ G }) => G.audio!.opened('duck'))
+  await game.until(({ G }) => G.audio.ctx?.state === 'running')
+  await game.until(({ G }) => G.audio.opened('duck'))
 
   const silent = await game.run(async ({ G }, names) => {
-    const audio = G.audio!
+    const audio = G.audio
     const ctx = audio.ctx!
     const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
     const samples = new Float32Array(32768)
@@ -110,9 +110,9 @@ test('where the browser cannot read the recordings, the game does, to the same s
   const game = await open({ live: true })
   await game.title()
   await game.tap('#btn-new')
-  await game.until(({ G }) => G.audio!.ctx?.state === 'running' && G.audio!.opened('duck'))
+  await game.until(({ G }) => G.audio.ctx?.state === 'running' && G.audio.opened('duck'))
   const off = await game.run(async ({ G }) => {
-    const audio = G.audio!
+    const audio = G.audio
     const keys = ['river', 'bell', 'sfx_meow_01'] as const
     const native = await Promise.all(keys.map((key) => audio.decode(key)))
     for (const key of keys) audio.release(key)
@@ -143,8 +143,8 @@ test('a recording that cannot be had is left alone for a minute, and something e
   })
   await game.title()
   await game.tap('#btn-new')
-  await game.until(({ G }) => G.audio!.opened('duck'))
-  const ask = () => game.run(({ G }) => G.audio!.decode('bell').then((found) => !!found))
+  await game.until(({ G }) => G.audio.opened('duck'))
+  const ask = () => game.run(({ G }) => G.audio.decode('bell').then((found) => !!found))
   expect([await ask(), await ask(), asked.filter((name) => name === 'bell.ogg').length]).toEqual([
     false,
     false,
@@ -154,13 +154,13 @@ test('a recording that cannot be had is left alone for a minute, and something e
   expect([await ask(), asked.filter((name) => name === 'bell.ogg').length]).toEqual([false, 2])
 
   const bursts = await game.run(({ G }) => {
-    const { burst } = G.audio!
+    const { burst } = G.audio
     let count = 0
-    G.audio!.burst = (...how) => {
+    G.audio.burst = (...how) => {
       count++
       burst(...how)
     }
-    G.audio!.sfx('step', 'stone')
+    G.audio.sfx('step', 'stone')
     return count
   })
   expect(bursts).toBe(1)
@@ -170,11 +170,11 @@ test('too many sounds at once leave some out, and nothing takes their place', as
   const game = await open()
   await game.title()
   await game.tap('#btn-new')
-  await game.until(({ G }) => G.audio!.opened('duck'))
-  await game.run(({ G }) => void (G.audio!.update = () => {}))
+  await game.until(({ G }) => G.audio.opened('duck'))
+  await game.run(({ G }) => void (G.audio.update = () => {}))
   await game.pass(2500) // what still sounds comes to its end
   const [twice, crowd] = await game.run(({ G }) => {
-    const audio = G.audio!
+    const audio = G.audio
     const { playKey } = audio
     let started = 0
     audio.playKey = (...how) => {
@@ -211,9 +211,9 @@ test('a piece of music waits, ends where another begins, and the strings keep si
   await game.title()
   // begun at noon, so that no piece is due before the test's own time counts
   await game.play(await game.run(({ G }) => Object.assign(G.newState(), { minutes: 720 })))
-  await game.until(({ G }) => G.audio!.ctx && G.audio!.opened('duck'))
+  await game.until(({ G }) => G.audio.ctx && G.audio.opened('duck'))
   const heard = await game.run(async ({ G }) => {
-    const audio = G.audio!
+    const audio = G.audio
     let now = 100
     Object.defineProperty(audio.ctx!, 'currentTime', { get: () => now })
     audio.update = () => {} // only the test's own time counts
@@ -262,9 +262,9 @@ test('the musicians of the street take turns, and rest between two tunes', async
   const game = await open()
   await game.title()
   await game.play(await game.run(({ G }) => Object.assign(G.newState(), { minutes: 720 })))
-  await game.until(({ G }) => G.audio!.ctx && G.audio!.opened('duck'))
+  await game.until(({ G }) => G.audio.ctx && G.audio.opened('duck'))
   const played = await game.run(async ({ G }) => {
-    const audio = G.audio!
+    const audio = G.audio
     let now = 0
     Object.defineProperty(audio.ctx!, 'currentTime', { get: () => now })
     audio.update = () => {} // only the test's own time counts

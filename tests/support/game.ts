@@ -100,7 +100,7 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
     installer(
       'audio',
       () => {
-        G.audio!.sfx = (name) => void sounds.push(name)
+        G.audio.sfx = (name) => void sounds.push(name)
       },
       99,
     ),

@@ -14,7 +14,7 @@ function eat(food: string): void {
   if (bowl().food !== food) return
   bowl().food = null
   restore(DATA.items[food]!.energy ?? 0)
-  G.audio?.sfx('eat')
+  G.audio.sfx('eat')
   G.save.write('bowl-eat')
   refurnish()
 }

@@ -14,7 +14,7 @@ import { payFor, sellable } from './recycling'
 function takeBack({ id, name }: FurnDef): void {
   remove(id)
   const waits = G.inv.hold182(id, 1) > 0
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.hotbar()
   G.save.write('furn')
   G.ui.toast(waits ? `收起了「${name}」，行囊满了，先替你收着。` : `收起了「${name}」，在行囊里。`, 2)

@@ -23,7 +23,7 @@ export function showBar(piece: FurnDef | null): void {
     html`<b>摆放 · ${piece.name}</b><span>${words[piece.layer === 'wall' ? 'wall' : 'floor']}</span><button class="btn">${words.stop}</button>`,
   )
   bar.querySelector('button')!.onclick = () => {
-    G.audio?.sfx('ui')
+    G.audio.sfx('ui')
     G.furnisher.stopPlace()
   }
 }

@@ -59,7 +59,7 @@ export function spotOn(tx: number, ty: number): Point2 | null {
 export const tileFree = (tx: number, ty: number): boolean => !!spotOn(tx, ty)
 
 function done(room: Room, word?: string): void {
-  G.audio?.sfx(word ? 'place' : 'potplace')
+  G.audio.sfx(word ? 'place' : 'potplace')
   if (word) G.ui.toast(word, 1.8)
   G.ui.hotbar()
   G.save.write('furn')

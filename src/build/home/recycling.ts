@@ -16,7 +16,7 @@ export const recyclable = (id: string): boolean =>
 export function payFor(id: string, n?: number): void {
   const copper = G.market.afuPrice(id) * (n ?? 1)
   G.inv.earn(copper)
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   G.ui.toast(`回收了「${nameOf(id)}」${n ? `×${n}` : ''}，得 ${copper} 文。`, 2)
   G.ui.hud()
   G.ui.hotbar()

@@ -83,7 +83,7 @@ function takeBack(nth: number): void {
   if (G.inv.add(id, 1, true)) return G.ui.toast('行囊满了。')
   pieces().splice(nth, 1)
   refresh()
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.hotbar()
   G.save.write('shed-furn-take')
 }
@@ -153,7 +153,7 @@ export const installers = [
             return `${titles[nth]} · ${bin(nth).length}/${caps[nth]}格`
           },
           use: ({ spid }) => {
-            G.audio?.sfx('open')
+            G.audio.sfx('open')
             G.fieldStores.shed.open(Number(spid))
           },
         },

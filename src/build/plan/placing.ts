@@ -45,7 +45,7 @@ function open(job: Job): void {
   if (plan.phase !== 'shut') return
   Object.assign(plan, { phase: 'opening', job, print: null })
   G.ui.open(MODAL)
-  G.audio?.sfx('open')
+  G.audio.sfx('open')
   const { camera, player } = G
   ink('in', player.x - camera.x, player.y - camera.y - 20)
   const { w, h } = G.world.map!
@@ -121,7 +121,7 @@ function rise({ x, y }: Point2, born: boolean): void {
   const W = G.world
   if (born) for (const e of W.ents) if (!e.flat && near(e, { x, y })) e.bornAt = W.time + 0.6
   G.inkYard.ring(x, y - 4, 70, 1.6)
-  G.audio?.sfx('place')
+  G.audio.sfx('place')
 }
 
 function putDown({ key, does, index, hidden }: Job, foot: Point2): void {
@@ -144,7 +144,7 @@ function confirm(): void {
   const { phase, job, pos } = plan
   if (phase !== 'open' || !job) return
   const { key, does } = job
-  if (!pos || !valid(pos.tx, pos.ty, key)) return void G.audio?.sfx('fail')
+  if (!pos || !valid(pos.tx, pos.ty, key)) return void G.audio.sfx('fail')
   const foot = footprint(pos.tx, pos.ty, key)!
   const need = DATA.sites[key]!.need ?? {}
   if (does !== 'move') {
@@ -172,7 +172,7 @@ function confirm(): void {
   G.ui.hotbar()
   G.input.haptic(20)
   end()
-  if (does !== 'move') setTimeout(() => G.audio?.sfx('craft'), 650)
+  if (does !== 'move') setTimeout(() => G.audio.sfx('craft'), 650)
   setTimeout(() => G.ui.toast(message[does], 2), 900)
 }
 

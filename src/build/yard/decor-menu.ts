@@ -39,7 +39,7 @@ function menu(e: Entity): unknown {
   const takeBack = (): void => {
     if (!lift(e, decor)) return
     const waits = G.inv.hold182(id, 1) > 0
-    G.audio?.sfx('pickup')
+    G.audio.sfx('pickup')
     G.ui.hotbar()
     saveSoon('placed')
     G.ui.toast(waits ? `收起了「${name}」，行囊满了，先替你收着。` : `收起了「${name}」。`, 1.8)

@@ -99,7 +99,7 @@ function place(id: string, tx: number, ty: number): boolean {
   G.world.addObj(decor.t, tx * SIZE + 16, ty * SIZE + 30, { act: 'placedobj', pref: decor })
   indexThings()
   thingsChangedAt(tx, ty)
-  G.audio?.sfx(SPRITES[id] ? 'place' : 'potplace')
+  G.audio.sfx(SPRITES[id] ? 'place' : 'potplace')
   G.world.burst(tx * SIZE + 16, ty * SIZE + 26, 'spark', 6)
   saveSoon('placed')
   return true

@@ -180,7 +180,7 @@ function place(id: string, tx: number, ty: number): string {
     ;(yard.pcp ??= {})[key] = 1
   } else yard.pieces.push({ id, tx, ty, ori: G.yardLayout.orient(), pc: 1 })
   changed(id, tx, ty)
-  G.audio?.sfx(path ? 'potplace' : 'place')
+  G.audio.sfx(path ? 'potplace' : 'place')
   G.world.burst(tx * SIZE + 16, ty * SIZE + 24, 'dirt', 4)
   return ''
 }

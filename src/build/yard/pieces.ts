@@ -71,7 +71,7 @@ function mill(e: Entity): void {
     if (n > plain) G.inv.takeId('rice_q', n - plain)
     G.inv.hold182('rice_clean', n)
     G.inv.spend(1)
-    G.audio?.sfx('clear')
+    G.audio.sfx('clear')
     G.ui.floatText(e.x, e.y - 40, `磨出 ${n} 份白米`)
     G.ui.hotbar()
   })

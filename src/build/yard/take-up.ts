@@ -18,7 +18,7 @@ function pickUp(): boolean {
   if (!laid) return false
   const P = G.player
   const lift = (): void => {
-    if (G.yardLayout.take(laid.tx, laid.ty)) G.audio?.sfx('clear')
+    if (G.yardLayout.take(laid.tx, laid.ty)) G.audio.sfx('clear')
   }
   P.startAction('work', 0.24, lift, 0.5)
   // a tap during the swing belongs to this piece, not to the ground under it

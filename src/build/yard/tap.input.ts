@@ -38,7 +38,7 @@ function down(e: PointerEvent): void {
     return
   }
   swallow(e)
-  G.audio?.unlock()
+  G.audio.unlock()
   G.input.aim = null
   press = {
     pointer: e.pointerId,

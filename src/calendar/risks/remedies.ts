@@ -28,7 +28,7 @@ const mat: Use = {
       const soil = spend('straw_mat', tx, ty)
       if (!soil) return
       mark(soil, 'mat', true)
-      G.audio?.sfx('place')
+      G.audio.sfx('place')
       G.ui.floatText(tx * 32 + 16, ty * 32, '盖上草帘')
     }),
 }
@@ -44,7 +44,7 @@ const ash: Use = {
       mark(soil, 'bug', 0)
       delete soil.crop!.nq
       G.world.burst(tx * 32 + 16, ty * 32 + 18, 'dirt', 6)
-      G.audio?.sfx('plant')
+      G.audio.sfx('plant')
       G.ui.floatText(tx * 32 + 16, ty * 32, '虫子跑了')
     }),
 }

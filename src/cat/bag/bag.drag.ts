@@ -46,7 +46,7 @@ export const hands = (): Hands => {
     markDrop(null)
     if (to !== null && to !== from && V().move(from, to)) {
       screen.sel = to
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       V().flyTo(to, () => V().refreshBag())
     } else V().flyTo(from, redraw)
   }
@@ -85,7 +85,7 @@ export const hands = (): Hands => {
         screen.drag = { from: press.slot }
         press.cell.classList.add('held')
         V().ghost(s, s.n, e.clientX, e.clientY)
-        G.audio?.sfx('ui')
+        G.audio.sfx('ui')
       }
     }
     if (!screen.drag) return
@@ -121,7 +121,7 @@ export const hands = (): Hands => {
     screen.selEq = screen.selEq === body ? null : body
     screen.sel = screen.hold = null
     V().ghostOff()
-    G.audio?.sfx('ui')
+    G.audio.sfx('ui')
     redraw()
   }
 
@@ -208,7 +208,7 @@ export const installers = [
           const to = Number(e.key) - 1
           if (!G.S.inv[hover] || !G.bagPanels.move(hover, to)) return
           G.bagPanels.inv.sel = to
-          G.audio?.sfx('pickup')
+          G.audio.sfx('pickup')
           G.bagPanels.refreshBag()
         },
         true,

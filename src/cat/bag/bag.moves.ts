@@ -17,7 +17,7 @@ type Moves = Pick<
 /** Rearranging the bag: every way in which the bag screen changes its slots. */
 export const moves = (): Moves => {
   const V = (): BagPanels => G.bagPanels
-  const sfx = (name: SoundName): void => G.audio?.sfx(name)
+  const sfx = (name: SoundName): void => G.audio.sfx(name)
   const redraw = (): void => V().bag('bag', true)
   const range = (from: number, to: number): number[] => Array.from({ length: to - from }, (_, i) => from + i)
 

@@ -135,7 +135,7 @@ export const bag = (): Omit<Inv, 'hold182'> => {
         )
       if (s.dur === 0) {
         G.ui.toast(`「${item.name}」坏了！${mender(s.id, '去竹编摊找周婶', '去秦家铁匠铺')}修理吧。`)
-        G.audio?.sfx('fail')
+        G.audio.sfx('fail')
       }
       G.ui.hotbar()
       return true

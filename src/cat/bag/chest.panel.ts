@@ -54,7 +54,7 @@ const chestPanel = () => (): void => {
   )
 
   const moved = (sound: SoundName): void => {
-    G.audio?.sfx(sound)
+    G.audio.sfx(sound)
     G.ui.hotbar()
     G.save.write('chest')
     G.openChest()
@@ -96,7 +96,7 @@ export const installers = [
     u.extend('player', 'interact', (prev) => () => {
       const mine = G.world.id === 'house' && G.S.flags['gift']
       if (!mine || G.world.actAt(...G.player.sensor())?.act !== 'chest') return prev()
-      G.audio?.sfx('chest')
+      G.audio.sfx('chest')
       G.openChest()
     })
   }),

@@ -103,7 +103,7 @@ export function goodsPanel(view: () => GoodsBox | null): GoodsPanel {
         tab = at['tab'] as typeof tab
         picked = null
       } else picked = at['id']!
-      G.audio?.sfx('ui')
+      G.audio.sfx('ui')
       draw()
     }
     G.sorting.attachSort(panel, () => G.sorting.sortObject(box.goods), draw)
@@ -138,7 +138,7 @@ export function goodsPanel(view: () => GoodsBox | null): GoodsPanel {
   }
 
   const moved = ({ saveAs }: GoodsBox): void => {
-    G.audio?.sfx('bag')
+    G.audio.sfx('bag')
     G.ui.hotbar()
     G.save.write(saveAs)
     draw()

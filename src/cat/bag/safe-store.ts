@@ -128,7 +128,7 @@ const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
         chip = document.createElement('button')
         chip.id = 'pend182'
         chip.onclick = () => {
-          G.audio?.sfx('ui')
+          G.audio.sfx('ui')
           S().showList()
         }
         byId('hud-side').append(chip)

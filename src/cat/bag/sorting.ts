@@ -87,7 +87,7 @@ export const sorting = (): Sorting => ({
       yes!.onclick = () => {
         sort()
         G.save.write('sort-storage')
-        G.audio?.sfx('bag')
+        G.audio.sfx('bag')
         reopen()
       }
       body.prepend(box)

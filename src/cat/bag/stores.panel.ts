@@ -16,7 +16,7 @@ const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
 type Panels = Pick<BagPanels, 'transfer' | 'shedPanel' | 'teaPanel'>
 const storePanels = (): Panels => {
-  const sfx = (name: SoundName): void => G.audio?.sfx(name)
+  const sfx = (name: SoundName): void => G.audio.sfx(name)
 
   const transfer = (view: StoreView, choice: StoreChoice = null): void => {
     const V = G.bagPanels
@@ -205,7 +205,7 @@ export const installers = [
       join('scrolls', { granary: granary() })
       join('ui', {
         buildSite: (site) => {
-          G.audio?.sfx('open')
+          G.audio.sfx('open')
           if (site === 'storage') G.bagPanels.shedPanel()
           else G.bagPanels.teaPanel()
         },

@@ -102,7 +102,7 @@ export const toolShed = (): ToolShed => {
         'cat/bag/tool-shed',
       )
       const redraw = (): void => {
-        G.audio?.sfx('bag')
+        G.audio.sfx('bag')
         G.ui.hotbar()
         shed().open()
       }
@@ -151,7 +151,7 @@ export const toolShed = (): ToolShed => {
         ;[inv[free], inv[sel]] = [inv[sel]!, s]
       }
       G.save.write('shed-take')
-      G.audio?.sfx('bag')
+      G.audio.sfx('bag')
       G.ui.hotbar()
       G.ui.toast(`拿出了${nameOf(s.id)}`, 1)
       shed().open()

@@ -131,7 +131,7 @@ export const wood = (): Wood => {
         refuse(`扛不动更多木头了（${G.load.load()}/${G.load.cap()}）。先把身上的放进木料棚。`, 2.4)
         return
       }
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       G.ui.floatText(pile.x, pile.y - 26, `抱起 ${taken} 件`)
       W().refreshPiles()
       G.ui.hotbar()

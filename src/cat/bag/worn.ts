@@ -29,7 +29,7 @@ export const worn = (): Equip => {
   }
   const refuse = (message: string, seconds: number, sound = true): false => {
     G.ui.toast(message, seconds)
-    if (sound) G.audio?.sfx('fail')
+    if (sound) G.audio.sfx('fail')
     return false
   }
 
@@ -70,7 +70,7 @@ export const worn = (): Equip => {
         if (back) slots[free] = back
       } else slots[i] = back
       wearing[body] = s.id
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       redraw()
       if (!quiet) G.ui.toast(`${E().verb[body]}了${nameOf(s.id)}`, 1.4)
       return true
@@ -88,7 +88,7 @@ export const worn = (): Equip => {
       if (free < 0) return refuse('行囊满了，腾一格再卸。', 1.6)
       G.S.inv[free] = { id, n: 1 }
       wearing[body] = null
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       redraw()
       G.ui.toast(`卸下了${nameOf(id)}（放进行囊）`, 1.4)
       return free

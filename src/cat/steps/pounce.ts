@@ -43,7 +43,7 @@ const pouncing = (): Partial<Player> => {
       P.setAnim('hop')
       P.life = null
       P.idleT = 0
-      G.audio?.sfx('pounce')
+      G.audio.sfx('pounce')
     },
 
     updatePounce: (dt) => {

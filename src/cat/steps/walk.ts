@@ -80,7 +80,7 @@ export const walking = (): Partial<Player> => {
   const footstep = (running: boolean, x: number, y: number): void => {
     const P = G.player
     const surface = G.world.surface(P.x, P.y)
-    G.audio?.sfx('step', surface)
+    G.audio.sfx('step', surface)
     G.world.footstep(P.x, P.y, surface, running, [x, y])
   }
 
@@ -135,7 +135,7 @@ export const walking = (): Partial<Player> => {
       return [x + x0, y + y0, x + x1, y + y1]
     },
     tired: () => G.S.energy <= 0,
-    meow: () => G.audio?.sfx('meow', 0.9 + G.util.rnd(0, 0.25)),
+    meow: () => G.audio.sfx('meow', 0.9 + G.util.rnd(0, 0.25)),
 
     update: (dt) => {
       const P = G.player
@@ -232,7 +232,7 @@ export const walking = (): Partial<Player> => {
 
     wake: () => {
       G.player.state = 'move'
-      G.player.startAction('stretch', 1, () => G.audio?.sfx('meow', 0.85))
+      G.player.startAction('stretch', 1, () => G.audio.sfx('meow', 0.85))
     },
 
     checkTriggers: () => {

@@ -124,7 +124,7 @@ export function makeInput(): InputDevices {
       names.set(e.code, name)
       input.keys[name] = true
       input.pressed[name] = true
-      G.audio?.unlock()
+      G.audio.unlock()
     })
     addEventListener('keyup', (e) => {
       const name = names.get(e.code) ?? keyName(e)
@@ -149,7 +149,7 @@ export function makeInput(): InputDevices {
         input.pressed.mouseL = true
         mouse.down = true
       } else if (e.button === 2) input.pressed.mouseR = true
-      G.audio?.unlock()
+      G.audio.unlock()
     })
     addEventListener('mouseup', (e) => {
       if (e.button !== 0) return
@@ -183,7 +183,7 @@ export function makeInput(): InputDevices {
     button.addEventListener('pointerdown', (e) => {
       e.preventDefault()
       input.setTouch(true)
-      G.audio?.unlock()
+      G.audio.unlock()
       try {
         button.setPointerCapture(e.pointerId)
       } catch {

@@ -77,10 +77,10 @@ function makeGroup(): HTMLElement {
     if (!button) return
     if (button.dataset.mode) {
       change({ mode: button.dataset.mode as StickSettings['mode'] })
-      G.audio?.sfx('ui')
+      G.audio.sfx('ui')
       draw()
     } else if (button.dataset.do === 'edit') {
-      G.audio?.sfx('ui')
+      G.audio.sfx('ui')
       controls.edit()
     } else {
       change({ x: null, y: null })
@@ -144,7 +144,7 @@ function openEditor(): void {
   layer.addEventListener('click', (e) => {
     const button = (e.target as HTMLElement).closest('button')
     if (!button) return
-    G.audio?.sfx('ui')
+    G.audio.sfx('ui')
     if (button.dataset.size)
       G.S.settings.stickR = G.util.clamp(stickRadius() + Number(button.dataset.size), SMALLEST, LARGEST)
     else if (button.dataset.do === 'home') controls.x = controls.y = null

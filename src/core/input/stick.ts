@@ -114,7 +114,7 @@ export function bindStick(): void {
     }
     e.preventDefault()
     input.setTouch(true)
-    G.audio?.unlock()
+    G.audio.unlock()
     heardAt = clock.tick()
     const [ox, oy] = fixed() ? center() : [e.clientX, e.clientY]
     Object.assign(stick, { id: e.pointerId, ox, oy, x: 0, y: 0, mag: 0 })

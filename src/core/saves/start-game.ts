@@ -70,7 +70,6 @@ function begin(save?: Envelope | null): void {
 }
 
 function applySound(): void {
-  if (!G.audio) return
   const { music, sfx } = G.S.settings
   Object.assign(G.audio.vol, { music, sfx })
   G.audio.applyVolume()
@@ -97,7 +96,7 @@ export function startGame(save?: Envelope | null): void {
   if (G.transition.busy) return
   G.debug.active = false
   showPlay(true)
-  G.audio?.unlock()
+  G.audio.unlock()
   const task = async (): Promise<void> => {
     begin(save)
     applySound()

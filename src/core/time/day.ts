@@ -104,7 +104,7 @@ const makeDay = (): Day => ({
   },
   sleep(passedOut = false) {
     if (G.transition.busy) return
-    G.audio?.sfx('sleep')
+    G.audio.sfx('sleep')
     G.time.paused++
     G.transition.run(() => night(passedOut), {
       time: 0.8,
@@ -113,7 +113,7 @@ const makeDay = (): Day => ({
         G.time.paused = Math.max(0, G.time.paused - 1)
         G.player.wake()
         G.ui.dateCard()
-        G.audio?.sfx('chime')
+        G.audio.sfx('chime')
         G.ui.hud()
       },
     })

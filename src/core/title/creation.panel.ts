@@ -73,7 +73,7 @@ export function pickSlot(mode: 'new' | 'load'): void {
   layer.addEventListener('click', (e) => {
     const button = (e.target as HTMLElement).closest('button')
     if (!button) return
-    G.audio?.sfx('ui')
+    G.audio.sfx('ui')
     const slot = Number(button.dataset.slot) as Slot
     const save = saves.get(slot)
     if (!slot) close()
@@ -146,7 +146,7 @@ function createCat(slot: Slot): void {
   }
   const wear = (index: number): void => {
     coat = order[(index + order.length) % order.length]!
-    G.audio?.sfx('ui')
+    G.audio.sfx('ui')
     draw()
   }
   const step = (by: number): void => wear(order.indexOf(coat) + by)

@@ -93,7 +93,7 @@ export const installers = [
     ] as const) // prettier-ignore
       document.getElementById(id)!.addEventListener('click', () => {
         fillScreen()
-        G.audio?.unlock()
+        G.audio.unlock()
         pickSlot(mode)
       })
   }),

@@ -175,7 +175,7 @@ export function canalChanged(): void {
     return
   }
   G.ui.floatText(G.player.x, G.player.y - 56, `渠水润开了 ${ground.wetFx.length} 块田`)
-  G.audio?.sfx('water')
+  G.audio.sfx('water')
   G.fx.gen++
 }
 
@@ -237,7 +237,7 @@ export function dig(tx: number, ty: number): void {
   canals()[`${tx},${ty}`] = cell
   G.S.minutes += DATA.v110.canal.digMin
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 9)
-  G.audio?.sfx('hoe')
+  G.audio.sfx('hoe')
   G.canals.canalChanged()
   if (cell.wet) G.ui.floatText(tx * 32 + 16, ty * 32, '水流过来了')
   else tellDry()
@@ -246,7 +246,7 @@ export function dig(tx: number, ty: number): void {
 export function fill(tx: number, ty: number): void {
   delete canals()[`${tx},${ty}`]
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 7)
-  G.audio?.sfx('hoe')
+  G.audio.sfx('hoe')
   G.canals.canalChanged()
 }
 
@@ -256,7 +256,7 @@ export function clearSilt(tx: number, ty: number): void {
   cell.silt = 0
   G.inv.hold182('mud', 1, true)
   G.world.burst(tx * 32 + 16, ty * 32 + 20, 'dirt', 8)
-  G.audio?.sfx('hoe')
+  G.audio.sfx('hoe')
   G.ui.floatText(tx * 32 + 16, ty * 32, '清出淤泥 +1 河泥')
   G.canals.canalChanged()
 }

@@ -10,7 +10,7 @@ function takeBoard(e: Entity): void {
   delete cell.gate
   G.canals.canalChanged()
   const left = G.inv.hold182('gate_board', 1)
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.hotbar()
   G.save.write('gate')
   G.ui.toast(left ? '拆下了闸板，行囊满了，先替你收着。' : '拆下了闸板。', 1.8)

@@ -46,7 +46,7 @@ export function toggleGate(e: Entity): void {
   const cell = gateOf(e)
   if (!cell?.gate) return
   cell.gate = cell.gate === 'shut' ? 'open' : 'shut'
-  G.audio?.sfx('place')
+  G.audio.sfx('place')
   G.canals.canalChanged()
   G.ui.toast(cell.gate === 'shut' ? '关闸：下游断水。' : '开闸：水往下游流。', 1.6)
 }

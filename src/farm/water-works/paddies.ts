@@ -49,7 +49,7 @@ export const installers = [
         G.inv.spend(2)
         G.inv.wear('hoe')
         G.farm.unPaddy(...tile)
-        G.audio?.sfx('hoe')
+        G.audio.sfx('hoe')
       })
     })
     nightLayer(u, 'paddies', {

@@ -64,7 +64,7 @@ export function useWell(): void {
   if (G.S.farm.jiegao && canThirsty()) {
     const fill = (): void => {
       G.S.water = DATA.cfg.canCapacity
-      G.audio?.sfx('well')
+      G.audio.sfx('well')
       G.ui.hotbar()
     }
     G.player.startAction('water', 0.5, fill, undefined, null, 'fillCan')

@@ -61,7 +61,7 @@ function hitRock(rock: Entity, tool: string): void {
       hits[key] = blows
       rock.hitAt = G.world.time
       G.world.burst(x, y - 10, 'stone', 7)
-      G.audio?.sfx('stone')
+      G.audio.sfx('stone')
       G.camera.shake(0.12, 2)
       G.input.haptic(18)
       if (blows < need) return G.ui.floatText(x, rock.sy + 4, `咔${'·'.repeat(need - blows)}`)

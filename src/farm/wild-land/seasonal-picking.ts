@@ -68,7 +68,7 @@ function gather(
     if (G.inv.add(item)) return
     G.inv.spend(how.energy)
     done()
-    G.audio?.sfx(how.sound)
+    G.audio.sfx(how.sound)
   })
 }
 const rise = (e: Entity, up: number, item: string): void =>

@@ -155,7 +155,7 @@ function harvest(e: Entity): void {
   G.ui.hotbar()
   G.ui.hud()
   G.save.write('feedback225')
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.toast(`采到${DATA.items[item]!.name}，两天后这里会再长出来。`, 2)
 }
 

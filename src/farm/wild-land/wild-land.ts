@@ -59,7 +59,7 @@ export function clearDebris(e: Entity): void {
   const kind = e.dtype ?? ''
   const { burst, sound } = CLEARING[kind] ?? { burst: 'leaf', sound: 'clear' }
   G.world.burst(e.x, e.y - 8, burst, kind === 'stump' ? 12 : 8)
-  G.audio?.sfx(sound)
+  G.audio.sfx(sound)
   if (kind === 'stump') G.camera.shake(0.1, 1.2)
 
   const { debris } = G.S.farm

@@ -20,6 +20,6 @@ export function hasStrength(energy: number): boolean {
 export function treeFalls(e: Entity, sound: SoundName): void {
   G.world.burst(e.x, e.y - 60, 'leaf', 16)
   G.world.burst(e.x, e.y - 8, 'wood', 8)
-  G.audio?.sfx(sound)
+  G.audio.sfx(sound)
 }
 export const times = (id: string, n: number): string => `${DATA.items[id]!.name} ×${n}`

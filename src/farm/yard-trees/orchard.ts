@@ -89,7 +89,7 @@ export function pickFruit(e: Entity): void {
     dress(e, kind, id)
     G.S.energy = Math.max(0, G.S.energy - 2)
     const left = G.inv.hold182(kind, n, true)
-    G.audio?.sfx('harvest')
+    G.audio.sfx('harvest')
     const full = left ? `（行囊满了，${left} 个先替你收着）` : ''
     G.ui.toast(`摘到 ${DATA.items[kind]!.name} ×${n}${full}`, 2.4)
     G.ui.hud()

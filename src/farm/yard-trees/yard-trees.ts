@@ -56,7 +56,7 @@ function cut(e: Entity, kind: SaplingKind, dig: boolean): void {
   }
   if (!dig && !canFell('挖起来倒是用锄头就行。')) return
   if (noRoom('行囊里没有空格放树苗了，腾出一格再来。树先留着。', 2.6)) {
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     return
   }
   if (!hasStrength(energy)) return

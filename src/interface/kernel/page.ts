@@ -15,7 +15,7 @@ export const fill = (element: Element, content: Markup): void => {
 export const write = (element: Element, text: string): void => {
   if (element.textContent !== text) element.textContent = text
 }
-export const sound = (name: SoundName, rate?: number): void => G.audio?.sfx(name, rate)
+export const sound = (name: SoundName, rate?: number): void => G.audio.sfx(name, rate)
 /** Names the source file of a panel in the page, so that a player's word leads to the code. */
 export const from = (panel: HTMLElement, source: string): HTMLElement => {
   const box = panel.querySelector<HTMLElement>('.pbox')

@@ -54,7 +54,7 @@ function up(): void {
   const go = (): void => {
     if (G.transition.busy) return
     if (payRide()) G.mine.exitToGate('bell')
-    else G.audio?.sfx('fail')
+    else G.audio.sfx('fail')
   }
   G.ui.choice(`坐吊篮回洞口（${minutes} 分钟${tail}）`, [
     [G.build.has(price) ? '坐' : '绳子不够', go],
@@ -81,7 +81,7 @@ export const installers = [
           if (G.transition.busy || G.mine.tooTired()) return
           if (payRide()) return G.mine.go(floor, 'basket')
           G.ui.toast(`吊篮的绳子要换（${G.build.text(ride().price)}）。`, 2.4)
-          G.audio?.sfx('fail')
+          G.audio.sfx('fail')
         },
       })
       Object.assign(G.mine.acts, { m7_hoist: up })

@@ -39,7 +39,7 @@ function build(): void {
     G.save.write('hoist')
   }
   const done = (): void => {
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.toast('辘轳架起来了。以后能坐吊篮直接下到走过的歇脚台。', 3.2)
   }
   G.transition.run(work, { time: 0.6, hold: 400, done })
@@ -55,7 +55,7 @@ function fitChain(): void {
     G.save.write('chain')
   }
   const done = (): void => {
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.toast('铁链挂上了。吊篮三分钟就到，绳子也不用换了。', 3.2)
   }
   if (G.inv.has('iron_chain')) G.transition.run(work, { time: 0.6, hold: 400, done })

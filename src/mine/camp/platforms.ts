@@ -14,7 +14,7 @@ const WORK = { minutes: 60, energy: 10 }
 
 function build(): void {
   const { repair } = DATA.v117.rest
-  if (!G.build.has(repair)) return G.audio?.sfx('fail')
+  if (!G.build.has(repair)) return G.audio.sfx('fail')
   const work = (): void => {
     G.build.consume(repair)
     G.mine.Q().rest[G.mine.floor] = { fixed: true }
@@ -24,7 +24,7 @@ function build(): void {
     G.save.write('platform')
   }
   const done = (): void => {
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.toast('歇脚台修好了：能坐、能睡，也能寄放矿料。', 3)
   }
   G.transition.run(work, { time: 0.6, hold: 400, done })
@@ -58,7 +58,7 @@ function sit(): void {
     G.ui.hud()
   }
   const done = (): void => {
-    G.audio?.sfx('chime')
+    G.audio.sfx('chime')
     G.ui.toast(`坐着歇了一会儿，体力回来些（今天还能歇 ${perDay - today.n} 回）。`, 2.4)
   }
   G.transition.run(rested, { time: 0.45, hold: 350, done })

@@ -57,7 +57,7 @@ function stashUI(title = '共享矿料箱'): void {
     if (n) put(id, Number(n))
     if (all) putAll()
     if (sorted) sort()
-    G.audio?.sfx('bag')
+    G.audio.sfx('bag')
     stashUI(title)
   }
 }

@@ -19,7 +19,7 @@ function pass(c: MineCreature): void {
   Q().torchOut = true
   G.ui.floatText(G.player.x, G.player.y - 56, '扑——火把灭了')
   snd('flap')
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   G.mine.hudSeals()
   tipOnce('batsnuff', '火把被蝙蝠扑灭了。带个火折子，就能点回来。')
 }

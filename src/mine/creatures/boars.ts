@@ -18,7 +18,7 @@ function sight(c: MineCreature): void {
   if (d >= SIGHT || c.cd > 0) return
   if (G.S.year > 1 && !lit()) {
     threaten(c, 0.95)
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     tipOnce('boar', '野猪要冲过来了！它低头刨地的时候，往旁边让开就撞不着。')
     return
   }

@@ -42,7 +42,7 @@ export const SCORPION: States = {
     const d = toCat(c)
     if (c.cd > 0 || d >= 72 || (lit() && d > 44)) return
     threaten(c, 0.75, '！')
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     tipOnce('scorpion', '石缝里有只蝎子，尾巴翘起来了——往旁边让开，它扑空就要歇一会儿。')
   },
   warn: (c) => {

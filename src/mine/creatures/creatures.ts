@@ -50,7 +50,7 @@ function hurt(kind: Harm): void {
   G.inv.spend(cost)
   G.ui.floatText(P.x, P.y - 56, `体力 −${cost}`)
   G.camera.shake(0.16, 2)
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   if (P.state === 'move') P.startAction('scared', 0.5)
   G.ui.hud()
 }

@@ -29,7 +29,7 @@ const staff = (): void =>
 const gong = (): void =>
   G.player.startAction('work', 0.4, () => {
     G.inv.spend(2)
-    G.audio?.sfx('bell')
+    G.audio.sfx('bell')
     G.camera.shake(0.12, 1)
     above('咣——')
     G.mine.shoo(320, true)
@@ -37,7 +37,7 @@ const gong = (): void =>
   })
 const whistle = (): void =>
   G.player.startAction('groom', 0.36, () => {
-    G.audio?.sfx('chime')
+    G.audio.sfx('chime')
     above('嘘——')
     G.mine.shoo(220)
   })

@@ -47,7 +47,7 @@ function walkOn(dt: number): void {
   stepT += dt
   if (stepT < STEP) return
   stepT = 0
-  G.audio?.sfx('step', world.surface(P.x, P.y))
+  G.audio.sfx('step', world.surface(P.x, P.y))
 }
 
 /** A button pressed a step too early needs no second press at the rock. */

@@ -20,7 +20,7 @@ export interface Finds {
   chestLoot: (kind: string) => [id: string, n: number][]
 }
 
-const sfx = (name: 'chest' | 'fail' | 'pickup' | 'success'): void => G.audio?.sfx(name)
+const sfx = (name: 'chest' | 'fail' | 'pickup' | 'success'): void => G.audio.sfx(name)
 const nameOf = (id: string): string => DATA.items[id]!.name
 const whole = (a: number, b: number): number => a + Math.floor(random() * (b - a + 1))
 const tileOf = (e: Entity): number => G.mine.idx(...footOf(e))

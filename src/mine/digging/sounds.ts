@@ -2,7 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 
-const audio = () => G.audio!
+const audio = () => G.audio
 /** Where a recording is missing, something else sounds. */
 const SOUNDS = {
   dirt: () => audio().sfx('hoe'),
@@ -24,7 +24,7 @@ export const installers = [
   installer('v117_dig', () => {
     join('mine', {
       snd: (name) => {
-        if (G.audio?.ctx) SOUNDS[name]()
+        if (G.audio.ctx) SOUNDS[name]()
       },
     })
   }),

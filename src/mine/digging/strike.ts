@@ -128,7 +128,7 @@ function breakTile(tx: number, ty: number): void {
     const ore = ORES[vein >> 2]!
     const n = yieldOf(ore, vein & 3)
     mine.snd('ore')
-    G.audio?.sfx('pickup')
+    G.audio.sfx('pickup')
     const got = mine.gainOre(DATA.v117.oreItem[ore], n, x, y)
     if (got < n) mine.dropOre(ore, vein & 3, tx, ty, n - got)
     mine.Q().seen[ore] = 1

@@ -33,7 +33,7 @@ function wear(id: string): boolean {
   if (slot.dur === BLUNT) G.ui.toast(`「${name}」刃口钝了。拿磨刀石磨一磨，或找秦铁匠修。`, 2.4)
   if (slot.dur === 0) {
     G.ui.toast(`「${name}」卷刃了！磨一磨或找秦铁匠修。`, 2.6)
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
   }
   G.ui.hotbar()
   return true
@@ -48,7 +48,7 @@ function softAhead(): boolean {
 
 let toldAt = Number.NEGATIVE_INFINITY
 function refuseWorn(id: string): void {
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   if (clock.tick() - toldAt < TOLD_EVERY) return
   toldAt = clock.tick()
   const how = G.inv.has('whetstone') ? '（选中磨刀石再按一下）' : ''
@@ -72,7 +72,7 @@ function grind(): void {
     G.inv.takeId('whetstone', 1)
     slot.dur = Math.min(most(slot.id), left(slot) + pickWear.whetstone)
     G.inv.spend(pickWear.grind)
-    G.audio?.sfx('forge')
+    G.audio.sfx('forge')
     G.ui.hotbar()
     G.ui.toast(`磨了磨「${nameOf(slot.id)}」，耐久 ${slot.dur}/${most(slot.id)}。`, 2)
   })

@@ -26,7 +26,7 @@ function open(): void {
   player.startAction('mine', 0.3)
   mine.Q().gateOpen = true
   mine.applyGate()
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.camera.shake(0.3, 3)
   setTimeout(() => {
     if (!G.transition.busy) G.ui.dialog(OPENED.map((line) => [...line]))
@@ -37,7 +37,7 @@ function pry(left = BLOWS): void {
     G.inv.spend(2)
     G.camera.shake(0.1, 1)
     G.mine.snd('rock')
-    G.audio?.sfx('twig')
+    G.audio.sfx('twig')
     if (left > 1) pry(left - 1)
     else open()
   }
@@ -57,7 +57,7 @@ export const installers = [
         tooTired: () => {
           if (G.S.energy > 0) return false
           G.ui.toast('先歇一歇、吃点东西再下去。', 2.4)
-          G.audio?.sfx('fail')
+          G.audio.sfx('fail')
           return true
         },
       })

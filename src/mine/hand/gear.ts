@@ -48,7 +48,7 @@ function consume(id: ItemId, seconds: number, then: () => void): void {
     if (!G.inv.has(id)) return
     G.inv.takeId(id)
     then()
-    G.audio?.sfx('eat')
+    G.audio.sfx('eat')
     G.ui.hotbar()
     G.ui.hud()
   })

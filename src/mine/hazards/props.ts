@@ -42,7 +42,7 @@ function placeProp(tx: number, ty: number, iron = false): true {
     const [x, y] = [Math.round((tx + 0.5) * 32), Math.round((ty + 0.95) * 32)]
     world.addObj('m7_prop_ok', x, y, { box: [-16, -10, 16, 0], supp: true, iron })
     world.rebuild()
-    G.audio?.sfx('place')
+    G.audio.sfx('place')
     mine.burst(x, y - 6, '#8a6a48', 6)
     G.ui.hotbar()
   })

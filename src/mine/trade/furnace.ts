@@ -27,7 +27,7 @@ function work(minutes: number, take: () => void, ingot: string, n: number, told:
       time: 0.5,
       hold: 500,
       done: () => {
-        G.audio?.sfx('forge')
+        G.audio.sfx('forge')
         G.ui.toast(told, 2.2)
       },
     },

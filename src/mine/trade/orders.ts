@@ -79,7 +79,7 @@ export function handOut(smith: string): boolean {
       ['cat', '喵！', `【拿到了${name}${k > 1 ? ` ×${k}` : ''}。】`],
     )
   }
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.hotbar()
   G.save.write('smith-order')
   G.ui.dialog(lines)

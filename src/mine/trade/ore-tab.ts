@@ -26,7 +26,7 @@ function sell(id: string, wanted: number, price: number): boolean {
   G.inv.takeId(id, n)
   G.inv.earn(price * n)
   today().n += n
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   refresh()
   G.ui.toast(`卖了 ${n} 块${nameOf(id)}，得 ${price * n} 文。`, 1.8)
   return true

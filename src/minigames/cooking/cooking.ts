@@ -68,7 +68,7 @@ export function finish(dish: string, needs: Needs, stars: number): { n: number; 
   const aside = G.inv.hold182(dish, n, true)
   if (BONY.includes(dish)) G.inv.hold182('fish_bone', 1, true)
   G.save.write('cook-finished')
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.hotbar()
   G.ui.hud()
   return { n, aside }

@@ -57,7 +57,7 @@ let dripping = 0
 
 const enter = (st: Stage): void => void Object.assign(G.fishing, { st, t: 0 })
 const sfx = (name: Parameters<NonNullable<typeof G.audio>['sfx']>[0], how?: number): void =>
-  G.audio?.sfx(name, how)
+  G.audio.sfx(name, how)
 
 /** The point so many tiles ahead of the cat, where there is water. */
 function waterAt(tiles: number): At | null {

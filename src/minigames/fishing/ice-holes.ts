@@ -35,7 +35,7 @@ function cut(tx: number, ty: number): void {
     G.inv.wear('iron_spade')
     G.S.v114.holes.push({ m: G.world.id!, tx, ty })
     const [x, y] = [tx * 32 + 16, ty * 32 + 17]
-    G.audio?.sfx('hoe')
+    G.audio.sfx('hoe')
     G.world.burst(x, y, 'water', 8)
     G.world.ripples.push({ x, y, t: 0 })
     G.ui.toast('凿开一个冰洞。拿竹钓竿对着它抛竿；水壶也能在这儿打水。', 2.6)

@@ -44,7 +44,7 @@ function collect(): void {
   G.S.v116.order.machete = 'done'
   G.rewards.reward('copper_machete', 1)
   G.rewards.reward('pine_torch', 3)
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.hotbar()
   G.ui.dialog([
     ...says(
@@ -62,7 +62,7 @@ function order(): void {
     return G.ui.dialog(says(`料不够：${held}。木料在木工台上用木柴刨。`))
   }
   G.S.v116.order.machete = G.hooks.dayKey()
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   refresh()
   G.ui.dialog(says('好，明天来拿。'))
 }
@@ -83,7 +83,7 @@ function forge(): void {
   }
   G.inv.takeId('copper_machete')
   G.inv.hold182('iron_machete')
-  G.audio?.sfx('forge')
+  G.audio.sfx('forge')
   refresh()
   G.ui.toast('铜柴刀换成了铁柴刀。', 2)
 }
@@ -141,7 +141,7 @@ function tell(p: Person): boolean {
   if (!account || !saw || heard[p.id] || G.errands.hearts(p.id) < KNOWN_FROM) return false
   heard[p.id] = true
   G.village.talkWith = p.id
-  G.audio?.sfx('meow', 1.05)
+  G.audio.sfx('meow', 1.05)
   G.ui.dialog([
     ...account.slice(0, -1).map((text): Line => [nameOf(p.id), text]),
     ['cat', '喵。', account.at(-1)],

@@ -14,7 +14,7 @@ let wakes = false
 
 function raise(site: Entity): void {
   const { need } = DATA.v116.restShed
-  if (!G.build.has(need)) return G.audio?.sfx('fail')
+  if (!G.build.has(need)) return G.audio.sfx('fail')
   const work = (): void => {
     G.build.consume(need)
     G.S.v116.restShed = true
@@ -26,7 +26,7 @@ function raise(site: Entity): void {
     G.player.unstick()
   }
   const done = (): void => {
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.toast('山中歇脚棚搭好了。天黑不想下山，就在这儿睡。', 3)
     G.ui.hotbar()
   }

@@ -17,7 +17,7 @@ function sell(who: FolkId, id: string, price: number): void {
   G.inv.takeId(id, n)
   G.inv.earn(n * price)
   befriend(who, 2 * n)
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   refresh()
 }
 

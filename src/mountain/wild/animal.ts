@@ -41,7 +41,7 @@ export function flee(a: Animal): void {
   a.st = 'flee'
   a.tt = 3.5
   aimAway(a)
-  if (a.k === 'boar') G.audio?.sfx('fail')
+  if (a.k === 'boar') G.audio.sfx('fail')
 }
 export const leave = (a: Animal, st = 'leave', tt = 3): void => {
   Object.assign(a, { st, tt })

@@ -90,7 +90,7 @@ function weasel(a: Animal, d: number, dt: number, lit: boolean): void {
   G.inv.take(slot)
   leave(a, 'carry')
   G.ui.floatText(G.player.x, G.player.y - 56, `黄鼠狼叼走了${name}！`)
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   if (G.S.v116.weaselTip) return
   G.S.v116.weaselTip = true
   setTimeout(() => G.ui.say('cat', '喵！', '【黄鼠狼！下回吹竹哨，一吹就跑。】'), 900)

@@ -13,7 +13,7 @@ function sight(a: Animal, d: number, lit: boolean): void {
     enter(a, 'warn', 0.95)
     // it runs to where the cat stands now, and on past it: a step aside is enough
     aim(a, G.player.x, G.player.y)
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     return
   }
   if (!a.heard) {

@@ -15,7 +15,7 @@ const thinks = (call: string, thought: string): void => G.ui.say('cat', call, `�
 
 function lacking(why: string, seconds = 1.4): void {
   G.ui.toast(why, seconds)
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
 }
 const noMachete = (): void => lacking('得有把柴刀。')
 
@@ -36,7 +36,7 @@ function cutShrub(e: Entity): void {
     G.inv.spend(3)
     swap(e, 'n_shrub_stump', true)
     G.world.burst(e.x, e.y - 12, 'leaf', 10)
-    G.audio?.sfx('twig')
+    G.audio.sfx('twig')
     give(e, 'wood')
     if (chance(0.6)) give(e, 'fiber')
     G.world.rebuild()
@@ -50,7 +50,7 @@ function breakRock(e: Entity): void {
     G.inv.spend(3)
     G.world.removeEnt(e)
     G.world.burst(e.x, e.y - 8, 'stone', 10)
-    G.audio?.sfx('stone')
+    G.audio.sfx('stone')
     give(e, 'stone', e.t.includes('big') ? 2 : 1)
     const { v116 } = G.S
     if (G.S.season === WINTER || !chance(v116.centFirst ? 0.22 : 0.6)) return
@@ -66,7 +66,7 @@ function splitLog(e: Entity): void {
     G.inv.spend(5)
     G.world.removeEnt(e)
     G.world.burst(e.x, e.y - 10, 'wood', 12)
-    G.audio?.sfx('twig')
+    G.audio.sfx('twig')
     give(e, 'pine_timber')
     give(e, 'wood', 2)
     if (G.S.season !== WINTER && chance(0.35)) give(e, 'shiitake')
@@ -110,7 +110,7 @@ function beatChestnuts(e: Entity): void {
     swap(e, 'n_chestnut')
     give(e, 'chestnut', chance(0.4) ? 3 : 2)
     G.world.burst(e.x, e.y - 40, 'leaf', 8)
-    G.audio?.sfx('twig')
+    G.audio.sfx('twig')
   })
 }
 function scrapeResin(e: Entity): void {
@@ -132,7 +132,7 @@ export function smokeNest(e: Entity): void {
     e.nest = false
     swap(e, 'n_hornet_nest_empty')
     G.world.burst(e.x, e.y - 60, 'spark', 10)
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     gain('honey', 1, e.x, e.y - 70)
     G.mountain.smokedOut(e.node!)
   })
@@ -148,7 +148,7 @@ function pickUpDrop(e: Entity): void {
     one.n = left
   }
   drop.items = drop.items.filter(({ n }) => n > 0)
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.toast(got ? `捡回了 ${got} 件东西。` : '行囊满了。', 1.8)
   G.ui.hotbar()
   if (drop.items.length) return
@@ -160,7 +160,7 @@ function fillCan(): void {
   if (G.inv.sel()?.id !== 'can') return thinks('喵～', '瀑布从崖上挂下来，潭水凉丝丝的。')
   const fill = (): void => {
     G.S.water = DATA.cfg.canCapacity
-    G.audio?.sfx('splash')
+    G.audio.sfx('splash')
     G.ui.floatText(G.player.x, G.player.y - 48, '水壶灌满了')
     G.ui.hud()
   }

@@ -76,11 +76,11 @@ const PROGRESS = [
   '又砍开一截，石板路看得清楚了。明天再来一次就能过去。',
 ]
 function after(): void {
-  G.audio?.sfx('twig')
+  G.audio.sfx('twig')
   G.world.burst(X, Y - 40, 'leaf', 14)
   G.ui.hud()
   if (!open()) return G.ui.toast(PROGRESS[G.S.v116.thicket - 1]!, 2.8)
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.dialog([
     ['cat', '喵！', '【最后一丛荆棘砍倒了。后面是一段长满青苔的石阶，旁边歪着一块旧界碑。】'],
     ['', '界碑', '「后山 · 旧矿道」'],

@@ -43,7 +43,7 @@ function gong(): void {
   const { x, y } = G.player
   G.player.startAction('work', 0.4, () => {
     G.inv.spend(2)
-    G.audio?.sfx('bell')
+    G.audio.sfx('bell')
     G.camera.shake(0.12, 1)
     above(56, '咣——')
     G.mountain.scare(x, y, 320, 'gong')
@@ -52,7 +52,7 @@ function gong(): void {
 function whistle(): void {
   const { x, y } = G.player
   G.player.startAction('groom', 0.36, () => {
-    G.audio?.sfx('chime')
+    G.audio.sfx('chime')
     above(56, '嘘——')
     G.mountain.scare(x, y, 220, 'whistle')
   })
@@ -69,7 +69,7 @@ function cure(
   if (!ill) return G.ui.toast(no, 1.4)
   G.inv.takeId(id)
   heal()
-  G.audio?.sfx('eat')
+  G.audio.sfx('eat')
   G.ui.toast(yes, seconds)
   G.mountain.hudSeals()
   G.ui.hotbar()

@@ -24,7 +24,7 @@ export function stamp(volume: string, tier: number): void {
     seal.dataset['frame'] = String(++frame)
     if (frame < PRESSED) return
     clearInterval(timer)
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     seal.classList.add('done')
   }, FRAME)
   setTimeout(() => {

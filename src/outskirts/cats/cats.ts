@@ -67,7 +67,7 @@ function greet(id: string): void {
   }
   if (cat.st === 'sleep') return say('喵……', `${name}缩成一团睡着了，呼噜呼噜。`)
   if (record.last === today) {
-    G.audio?.sfx('meow', 1.25)
+    G.audio.sfx('meow', 1.25)
     if (before >= FAMILIAR) return nuzzle()
     enter(cat, 'lick', 2)
     return float('（舔爪子）')
@@ -80,7 +80,7 @@ function greet(id: string): void {
   Object.assign(record, { fed: record.fed + 1, last: today, met: 1 })
   enter(cat, 'eat', 2.4)
   cat.anim = 0
-  G.audio?.sfx('eat')
+  G.audio.sfx('eat')
   const level = levelOf(id)
   if (level >= FRIEND) record.gift = today
   if (level > before) say('喵～', `${name}和你${levelName(id)}了。${WORDS[level] ?? ''}`)

@@ -20,7 +20,7 @@ function nest(i: number): void {
   const gift = (DATA.items[giver.gift] ? giver.gift : PLAIN_GIFT) as ItemId
   if (G.inv.add(gift, 1)) return G.ui.say('cat', '喵。', '【包里满了，腾个地方再来拿。】')
   recordOf(giver.id).gift = 0
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.hotbar()
   G.ui.say('cat', '喵！', `【窝里放着一样东西——是${giver.name}留给你的：${DATA.items[gift]!.name}。】`)
 }

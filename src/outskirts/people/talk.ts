@@ -90,7 +90,7 @@ function giveLetter(): void {
   if (!letter) return G.outskirts.hooks.takeLetter()
   if (hasLetter()) return G.ui.dialog([...LETTER.carried])
   if (G.inv.add(LETTER_ITEM, 1, true)) return G.ui.dialog([...LETTER.full])
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.dialog([...LETTER.lost])
 }
 
@@ -106,7 +106,7 @@ function cook(name: string): Option[] {
     G.inv.takeId(fish)
     chen.fish++
     chen.door = chen.fish >= FRIEND
-    G.audio?.sfx('eat')
+    G.audio.sfx('eat')
     G.ui.dialog(lines(name, chen.door ? COOK.door : COOK.fish))
   }
   return [['悄悄递一条鱼（讨好）', give]]

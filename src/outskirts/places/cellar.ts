@@ -22,7 +22,7 @@ function takeKite(): void {
   hang()
   grant('furn_old_kite')
   note('mijing', 'garden_cellar')
-  G.audio?.sfx('chest')
+  G.audio.sfx('chest')
   G.ui.dialog([
     ['cat', '喵！', '【一只落了灰的旧风筝，骨架还好好的。】'],
     ['cat', '喵～', '【带回家挂起来吧。（摆件：旧风筝）】'],

@@ -72,8 +72,8 @@ function splash(duck: Duck): void {
     duck.flee = FLIGHT.seconds
     duck.dir = duck.y >= P.y ? 1 : -1
     G.town.effects.push({ x: duck.x, y: duck.y, t: 0 })
-    G.audio?.sfx('splash')
-    G.audio?.play('duck', 0.16)
+    G.audio.sfx('splash')
+    G.audio.play('duck', 0.16)
   }
   P.startAction('splash222', 0.72, hit, 0.48)
 }
@@ -86,12 +86,12 @@ function listen(dt: number): void {
   const { rnd } = G.util
   if ((next.quack -= dt) <= 0) {
     next.quack = rnd(12, 30)
-    if (G.town.ducks.some((duck) => Math.hypot(duck.x - x, duck.y - y) < 300)) G.audio?.play('duck', 0.1)
+    if (G.town.ducks.some((duck) => Math.hypot(duck.x - x, duck.y - y) < 300)) G.audio.play('duck', 0.1)
   }
   if ((next.water -= dt) > 0) return
   next.water = rnd(6, 16)
-  if (deckAt(x, y)) G.audio?.sfx('water')
-  else if (Math.hypot(x - QUAY[0], y - QUAY[1]) < 12 * 32) G.audio?.play('rope', 0.055)
+  if (deckAt(x, y)) G.audio.sfx('water')
+  else if (Math.hypot(x - QUAY[0], y - QUAY[1]) < 12 * 32) G.audio.play('rope', 0.055)
 }
 
 export const installers = [

@@ -84,7 +84,7 @@ function castOff(): void {
   G.player.place(from.boat[0] * 32, from.boat[1] * 32, to.boat[1] < from.boat[1] ? 'up' : 'down')
   G.player.state = 'ferry222'
   G.occupation.begin(trip.sail)
-  G.audio?.play('rope', 0.3)
+  G.audio.play('rope', 0.3)
 }
 
 const ferry: Ferry = {
@@ -111,7 +111,7 @@ const ferry: Ferry = {
     const to = DOCKS.find((dock) => dock !== from)!
     G.ui.closeAll()
     G.S.copper -= FARE
-    G.audio?.sfx('coin')
+    G.audio.sfx('coin')
     land(from, 'up')
     G.save.write('ferry-departure')
     trip = { from, to, t: 0, dur: (Math.abs(to.boat[1] - from.boat[1]) * 32) / SPEED + RAMP, sail: null }

@@ -20,7 +20,7 @@ function unroll(): void {
     'outskirts/town/first-look',
   )
   panel.querySelector('.pbox')!.classList.add('u07p')
-  G.audio?.sfx('open')
+  G.audio.sfx('open')
 }
 
 /** When the cat first stands in the main street, and never again. */

@@ -84,7 +84,7 @@ export function accept(id: string, close = (): void => {}): void {
   const cargo = DATA.v190.haul.cargo[kind]
   G.vehicles.addCargo(cargo, n)
   haul().active = { id, day: G.hooks.dayKey(), cargo, n, to, pay }
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   close()
   const [what, where] = [DATA.items[cargo]!.name, DATA.v190.shops[to]!.name]
   G.ui.say('钱小账', `行，${what} 我给你装上了。送到「${where}」，今天之内，别颠散了。`)
@@ -116,7 +116,7 @@ export function deliver(shop: string, { boss }: TownShop): boolean {
   record.count++
   record.done[`${G.hooks.dayKey()}${id}`] = true
   record.active = null
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   G.outskirtsBook.note('renwu', 'qianxiaozhang')
   refresh()
   G.save.write('haul')

@@ -72,7 +72,7 @@ function trade(id: string): void {
       G.inv.exactly(() => G.inv.takeId(item, n))
       G.inv.earn(n * price)
     }
-    G.audio?.sfx('coin')
+    G.audio.sfx('coin')
     again()
   }
   const sellAll = (): void => {

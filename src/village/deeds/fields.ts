@@ -89,7 +89,7 @@ function caught(watcher: Person): void {
   regard(-2, '偷菜被撞见')
   if (DATA.village.npcs[watcher.id]) G.errands.addRel(watcher.id, -30)
   Object.assign(C, { guilt: 1, guiltDay: treeDay() })
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   const name = nameOf(watcher)
   G.ui.dialog([
     [name, G.util.pick(SCOLDS)],
@@ -109,7 +109,7 @@ function take(e: Entity, asked: boolean): void {
     const C = conscience()
     C.taken.push({ t: e.t, x: e.x, y: e.y, k: keyOf(e), d: treeDay() })
     G.world.removeEnt(e)
-    G.audio?.sfx('pickup')
+    G.audio.sfx('pickup')
     G.world.burst(e.x, e.y - 4, 'dirt', 6)
     G.ui.floatText(e.x, e.y - 30, `+${n} ${DATA.items[crop]!.name}`)
     G.ui.hotbar()
@@ -148,7 +148,7 @@ function help(e: Entity): void {
     C.helped[bed] = treeDay()
     C.helpN++
     G.errands.addRel(owner, 10)
-    G.audio?.sfx('water')
+    G.audio.sfx('water')
     G.world.burst(e.x, e.y - 4, 'water', 8)
     if (C.helpN <= HELP.praised) regard(1, `帮${name}浇了菜`)
     else G.ui.toast(`帮${name}浇了菜。`, 1.8)

@@ -44,7 +44,7 @@ function praise(why: string): void {
   regard(1, why)
 }
 function rake(e: Entity, leaves: number): void {
-  G.audio?.sfx('clear')
+  G.audio.sfx('clear')
   G.world.burst(e.x, e.y - 6, 'leaf', leaves)
 }
 

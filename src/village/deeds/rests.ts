@@ -14,7 +14,7 @@ function sit(): void {
   record.sit++
   Object.assign(G.player, { state: 'life', life: 'sit', lifeT: 0 })
   G.player.setAnim('sit')
-  G.audio?.sfx('ui')
+  G.audio.sfx('ui')
   restore(3)
 }
 export const bench = (): void =>
@@ -29,7 +29,7 @@ function drink(): void {
   if (G.S.copper < PRICE) return void refuse('钱不够三文。', 1.6)
   G.S.copper -= PRICE
   record.tea++
-  G.audio?.sfx('eat')
+  G.audio.sfx('eat')
   restore(15)
   G.ui.toast('热茶下肚，暖到脚尖。体力 +15', 2)
   G.errands.addRel('liuqing', 2)

@@ -32,7 +32,7 @@ function light(kind: FavourKind): void {
   const C = conscience()
   const { sticks, told } = RITES[kind]
   if (foul()) {
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     return G.ui.say('cat', '喵……', '【线香怎么也点不着。心里有愧，得先供上一份菜赔个礼。】')
   }
   if (C.shrine[kind] === treeDay()) return G.ui.toast('今天已经拜过这一炷了，香火还没散。', 2)
@@ -44,7 +44,7 @@ function light(kind: FavourKind): void {
     C.shrine[kind] = treeDay()
     grant(kind, pct)
     if (kind === 'eng') restore(Math.round(S.maxEnergy * pct))
-    G.audio?.sfx('bell')
+    G.audio.sfx('bell')
     G.world.burst(player.x, player.y - 24, 'spark', 10)
     G.camera.shake(0.05, 1)
     const { name, note } = FAVOURS[kind]
@@ -67,7 +67,7 @@ function offer(): void {
     const { guilt } = C
     G.inv.takeId(item, 1)
     C.guilt = 0
-    G.audio?.sfx('bell')
+    G.audio.sfx('bell')
     G.ui.hotbar()
     v115.fame = Math.max(SHAME, v115.fame)
     if (C.shrine.offer !== treeDay()) {

@@ -30,6 +30,6 @@ export const placeKey = (kind: string, e: Entity): string => `${kind}:${Math.rou
 
 export function coins(n: number): void {
   G.S.copper += n
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   G.ui.hud()
 }

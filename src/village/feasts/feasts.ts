@@ -72,7 +72,7 @@ const ACTIVITIES: readonly Activity[] = [
         G.errands.addRel('liuqing', 90)
         for (const id of ['popo', 'shen', 'chenshen']) G.errands.addRel(id, 15)
         G.inv.hold182('tea_yu', 2, true)
-        G.audio?.sfx('success')
+        G.audio.sfx('success')
         refresh()
         tell(['这罐收着，贵客来了才开。两包雨前茶你带走。', ['喵～', '【柳青的好感大涨。】']])
       }
@@ -95,7 +95,7 @@ const ACTIVITIES: readonly Activity[] = [
         G.errands.addRel('xiaoman', 80)
         restore(10)
         G.ui.hud()
-        G.audio?.sfx('success')
+        G.audio.sfx('success')
         tell([
           '你看见没，比村口柳树还高，高一截，两截！明年还放，还是你拽线！',
           ['喵……', '【一身汗，心里倒轻飘飘的。】'],
@@ -128,7 +128,7 @@ const ACTIVITIES: readonly Activity[] = [
         const bowls = gift ? 2 : 1
         G.inv.hold182('solstice_noodle', bowls, true)
         refresh()
-        G.audio?.sfx('success')
+        G.audio.sfx('success')
         G.ui.toast(`领了 ${bowls} 碗夏至面${gift ? '，田叔很高兴' : ''}。`, 2.2)
       }
       const second = flour
@@ -164,7 +164,7 @@ const ACTIVITIES: readonly Activity[] = [
         G.inv.earn(copper)
         riskRecord().fame += fame
         for (const villager of Object.keys(DATA.village.npcs)) G.errands.addRel(villager, liked)
-        G.audio?.sfx('success')
+        G.audio.sfx('success')
         refresh()
         tell([`${name}……${said}`, `村里给的彩头：${G.util.money(copper)}。`, ['喵～', '【乡里声望涨了。】']])
       }
@@ -198,7 +198,7 @@ const ACTIVITIES: readonly Activity[] = [
           G.inv.hold182('couplet', 1, true)
           G.errands.addRel('shen', 40)
           refresh()
-          G.audio?.sfx('success')
+          G.audio.sfx('success')
           G.ui.toast('收到一副春联。回小院过一夜，它就贴上门了。', 2.6)
         },
       ),
@@ -214,7 +214,7 @@ const ACTIVITIES: readonly Activity[] = [
         G.inv.hold182('tangyuan', 2, true)
         G.errands.addRel('liuqing', 30)
         refresh()
-        G.audio?.sfx('pickup')
+        G.audio.sfx('pickup')
       }),
   },
   {
@@ -227,7 +227,7 @@ const ACTIVITIES: readonly Activity[] = [
         if (!finish(key)) return
         G.inv.hold182('solstice_noodle', 1, true)
         refresh()
-        G.audio?.sfx('pickup')
+        G.audio.sfx('pickup')
       }),
   },
 ]

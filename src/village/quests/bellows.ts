@@ -27,7 +27,7 @@ function pull(): void {
     bellows.n = (bellows.n ?? 0) + 1
     bellows.last = G.hooks.dayKey()
     if (bellows.n >= DAYS) bellows.step = 1
-    G.audio?.sfx('forge')
+    G.audio.sfx('forge')
   }
   const done = (): void => {
     G.errands.bellowsBusy = false

@@ -10,7 +10,7 @@ export function pay(name: string, { copper = 0, item, n = 1, items = [] }: Commi
   if (G.S.v115) G.S.v115.fame++
   const parts = goods.map(([id, count]) => `${DATA.items[id]!.name}×${count}`)
   if (copper) parts.unshift(G.util.money(copper))
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.toast(`委托完成「${name}」${parts.length ? `，奖励 ${parts.join('、')}` : ''}`, 3)
   G.ui.hud()
   G.ui.hotbar()

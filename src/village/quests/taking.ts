@@ -27,7 +27,7 @@ function tick(e: Entity): { n: number; all: boolean } {
   return { n: quest.n, all }
 }
 const found = (name: string) => (e: Entity) => {
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   above(e, `找到了${name}`)
   done(e.vq!)
 }
@@ -39,7 +39,7 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
     label: '捡起来',
     take: (e) => {
       const { n, all } = tick(e)
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       above(e, `布条 ${n}/3`)
       if (all) G.ui.toast('布条找齐了，再备 2 根草绳交给陈婶。')
     },
@@ -57,13 +57,13 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
       if (!G.village.q('mill'))
         return G.ui.say('cat', '喵？', '【水槽里卡着一堆树枝。水磨那边的人应该知道怎么回事。】')
       const { n, all } = tick(e)
-      G.audio?.sfx('twig')
+      G.audio.sfx('twig')
       G.world.burst(e.x, e.y - 6, 'wood', 6)
       above(e, `清走了 ${n}/3`)
       if (!all) return
       G.S.vflags['millFixed'] = true
       G.ui.toast('水槽通了，磨轮吱呀吱呀转了起来。去告诉田叔吧。')
-      G.audio?.sfx('splash')
+      G.audio.sfx('splash')
     },
   },
   forage: {
@@ -76,7 +76,7 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
       ;(vflags['forageGot'] as number[]).push(e.vi!)
       const item = e.vi! % 2 === 0 ? 'mushroom' : season === WINTER ? 'winter_shoot' : 'bamboo_shoot'
       G.inv.hold182(item, 1)
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       above(e, `+1 ${DATA.items[item]!.name}`)
     },
   },

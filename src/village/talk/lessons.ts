@@ -35,7 +35,7 @@ function learnWood(chat: () => void): void {
   G.S.copper -= WOOD_FEE
   teach('wood')
   G.save.write('wood-lesson')
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   G.ui.hud()
   G.ui.say(name, '头一块别刨好的。三根木柴，练手。', undefined, refresh)
 }

@@ -10,7 +10,7 @@ const DAILY = 20
 export function face(p: Person, rate = 1.05): void {
   G.village.talkWith = p.id
   p.dirX = G.player.x < p.x * TILE ? -1 : 1
-  G.audio?.sfx('meow', rate)
+  G.audio.sfx('meow', rate)
 }
 /** Notes who was met under `key`; true the first time. */
 export function acquaint<K extends string>(met: { [key in K]?: boolean }, key: K): boolean {

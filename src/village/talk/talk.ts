@@ -16,7 +16,7 @@ const CALLS = ['来看看嘞，今天的价公道！', '新鲜的，刚从地里
 
 function vendor(p: Person): void {
   G.village.talkWith = p.id
-  G.audio?.sfx('bell')
+  G.audio.sfx('bell')
   G.ui.say(nameOf(p), util.pick(CALLS), undefined, () => G.scrolls.fair())
 }
 function passerBy(p: Person): void {

@@ -29,7 +29,7 @@ function fairSign(): void {
 
 function fair(): void {
   if (!G.market.fairOpen()) return meow('集已经散了。')
-  G.audio?.sfx('bell')
+  G.audio.sfx('bell')
   G.scrolls.fair()
 }
 

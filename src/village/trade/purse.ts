@@ -16,7 +16,7 @@ export const no = (why: string): false => refuse(why, 1.8)
 export function pay(price: number, sound: SoundName = 'coin'): boolean {
   if (G.S.copper < price) return no('钱不够。')
   G.S.copper -= price
-  G.audio?.sfx(sound)
+  G.audio.sfx(sound)
   refresh()
   return true
 }

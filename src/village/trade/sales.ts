@@ -23,7 +23,7 @@ const sales: Sales = {
     today()[outlet][id] = G.market.soldToday(outlet, id) + n
     G.inv.takeId(id, n)
     G.inv.earn(price * n)
-    G.audio?.sfx('coin')
+    G.audio.sfx('coin')
   },
   marketMorning: () => {
     G.S.market = { day: G.hooks.dayKey(), sold: {}, afu: {} }

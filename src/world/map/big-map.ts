@@ -82,7 +82,7 @@ const bigmap = (): BigMap => ({
       : '拖动或方向键看别处 · 滚轮或 ＋－ 缩放'
     B.build()
     B.fit(true)
-    G.audio?.sfx('open')
+    G.audio.sfx('open')
   },
   hide: () => {
     const B = G.bigmap
@@ -92,7 +92,7 @@ const bigmap = (): BigMap => ({
     B.pinch = null
     document.getElementById('bigmap')!.classList.remove('on')
     G.ui.close('bigmap')
-    G.audio?.sfx('close')
+    G.audio.sfx('close')
     if (B.base) free(B.base)
     B.base = null
   },

@@ -72,7 +72,7 @@ export class Dog extends Watcher implements Standing {
   private bark(): void {
     this.be('bark', 0.7)
     this.sus = 0
-    G.audio?.sfx('fail')
+    G.audio.sfx('fail')
     this.say('汪！', 44)
     note('yequ', 'laohuang')
   }

@@ -15,7 +15,7 @@ export function eject(who: 'dog' | 'gardener'): void {
   const dropped = scene.carry !== null
   scene.carry = null
   record().caught = (record().caught ?? 0) + 1
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   G.ui.floatText(G.player.x, G.player.y - 50, who === 'dog' ? '汪！汪汪！' : '嘿！')
   setTimeout(() => {
     if (G.world.id !== 'garden') return

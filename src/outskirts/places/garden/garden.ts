@@ -33,7 +33,7 @@ const SIDE_GATE = at('jiaowai', [89.25, 45.7, 'down'])
 export const about = { dog: null as Dog | null, sun: null as Gardener | null, hud: 0 }
 export const watchers = (): Watcher[] => [about.dog, about.sun].filter((who) => who !== null)
 
-const sfx: NonNullable<typeof G.audio>['sfx'] = (name, rate) => G.audio?.sfx(name, rate) ?? false
+const sfx: NonNullable<typeof G.audio>['sfx'] = (name, rate) => G.audio.sfx(name, rate) ?? false
 const float = (text: string): void => G.ui.floatText(G.player.x, G.player.y - 50, text)
 const nameOf = (id: string): string => DATA.items[id]?.name ?? '菜'
 const find = (id: string): Entity | undefined => G.world.ents.find((e) => e.spid === id)

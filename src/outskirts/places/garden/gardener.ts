@@ -61,7 +61,7 @@ export class Gardener extends Watcher implements Standing {
     else if (!this.alarm && this.suspect(dt)) {
       this.be('come')
       this.sus = this.lost = 0
-      G.audio?.sfx('fail')
+      G.audio.sfx('fail')
       this.say('嘿！', 60)
     }
     this.follow()

@@ -89,7 +89,7 @@ function seize(rat: Rat): void {
   r.today = (r.today ?? 0) + 1
   r.owed = tally.pay
   G.ui.floatText(rat.x, rat.y - 26, `+${pay} 文 · ${name}`)
-  G.audio?.sfx('catch')
+  G.audio.sfx('catch')
   G.input.haptic(12)
   G.world.burst(rat.x, rat.y - 2, 'grain', 9)
   note('yequ', page)
@@ -109,7 +109,7 @@ function move(x: number, y: number, dir: 'up' | 'down', up: boolean): void {
   G.player.pz = null
   G.player.place(x, y, dir)
   G.camera.snap()
-  G.audio?.sfx('pounce')
+  G.audio.sfx('pounce')
   visit.up = up
 }
 const down = (): void => move(LADDER.x * T, 11.2 * T, 'down', false)
@@ -140,7 +140,7 @@ function openChest(): void {
   grant('furn_cat_carving')
   grant('furn_old_nest')
   note('mijing', 'granary_loft')
-  G.audio?.sfx('chest')
+  G.audio.sfx('chest')
   G.ui.hud()
   G.ui.dialog([
     ['cat', '喵！', '【旧木箱里塞着一只木雕小猫，铜钱罐里还有 60 文。】'],

@@ -16,7 +16,7 @@ export function payOut({ n, pay }: Tally): void {
   for (let k = 0; k < coins; k++)
     setTimeout(
       () => {
-        G.audio?.sfx('coin', 1 + 0.06 * k)
+        G.audio.sfx('coin', 1 + 0.06 * k)
         G.world.burst(G.player.x, G.player.y - 26, 'coin', 3)
       },
       ARRIVES + k * BEAT,

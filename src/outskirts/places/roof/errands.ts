@@ -24,7 +24,7 @@ function takeLetter(): void {
   if (!G.safeStore.fits([['letter_red', 1]])) return G.ui.say('柳大伯', '你这包袱都满了，腾个地方再来拿信。')
   G.inv.add('letter_red')
   r.letter = 1
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.hotbar()
   G.ui.dialog([
     ['柳大伯', '就是这封。红签那面朝上，晒台上的竹篮里一放就成。'],
@@ -40,7 +40,7 @@ export function visitDeck(): void {
   G.inv.takeId('letter_red')
   r.letter = 2
   r.deck = 1
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   grant('furn_dovecote')
   G.inv.earn(40)
   G.ui.hotbar()
@@ -62,7 +62,7 @@ export function visitHut(): void {
   r.hut = 1
   grant('furn_roof_lamp')
   G.inv.earn(80)
-  G.audio?.sfx('chest')
+  G.audio.sfx('chest')
   roofStrip()
   G.ui.dialog([
     ['cat', '喵！！', '【屋顶最里头，竟然搭着一间小木屋。门口一盆花，屋里一盏小油灯。】'],

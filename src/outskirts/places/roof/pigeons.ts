@@ -48,7 +48,7 @@ export class Pigeon implements Standing {
     this.fx = 120 * away + G.util.rnd(-20, 20)
     this.fy = -110 - 40 * random()
     this.face = this.fx > 0 ? 1 : -1
-    G.audio?.sfx('twig')
+    G.audio.sfx('twig')
     note('yequ', 'pigeon')
   }
 

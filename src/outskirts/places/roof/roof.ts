@@ -37,7 +37,7 @@ function fall(): void {
   G.occupation.begin(IN_THE_AIR)
   P.state = 'move'
   P.pz = null
-  G.audio?.sfx('fail')
+  G.audio.sfx('fail')
   G.ui.floatText(P.x, P.y - 40, '啊——')
 }
 function climbBack(): void {

@@ -29,7 +29,7 @@ export const NEAR = 70
 const PUFF = 0.11
 
 const inner = { text: '', asked: false, home: false, hud: 0, beat: 0, puff: 0, row: 0, rang: -9 }
-const sfx = (name: SoundName, rate?: number): void => void G.audio?.sfx(name, rate)
+const sfx = (name: SoundName, rate?: number): void => void G.audio.sfx(name, rate)
 const float = (text: string, up: number, x = G.player.x): void => G.ui.floatText(x, G.player.y - up, text)
 
 function strip(): void {
@@ -205,7 +205,7 @@ function feel(r: Chase, dt: number): void {
   inner.beat -= dt
   if (inner.beat > 0) return
   inner.beat = Math.PI / (4 + 5 * (1 - r.gap / NEAR))
-  G.audio?.tone(62, 0.13, 'sine', 0.3)
+  G.audio.tone(62, 0.13, 'sine', 0.3)
 }
 
 /** One step while there is a run, finished or not. */

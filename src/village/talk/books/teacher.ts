@@ -62,7 +62,7 @@ function give(p: Person): void {
   state().shen = 1
   G.rewards.reward('village_book', 1)
   G.rewards.reward('people_book', 1)
-  G.audio?.sfx('success')
+  G.audio.sfx('success')
   G.ui.toast('沈先生给了你村史册和人物册。', 3)
   G.save.write('shen-books')
   G.ui.hotbar()

@@ -67,7 +67,7 @@ const levy: Levy = {
     G.S.tax = { y: G.S.year, paid: true }
     everybody(PAID)
     G.inv.hold182('seed_soybean', rewardSeeds)
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.hud()
     G.ui.toast(`秋粮交上了。里正夸你是个本分人家，送来黄豆种子 ×${rewardSeeds}（村里好感 +）。`, 3.4)
     G.save.write('tax')

@@ -54,7 +54,7 @@ const orders: WinterOrders = {
     st.done = true
     G.inv.earn(o.pay)
     G.errands.addRel(o.rel, REGARD)
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.hud()
     G.ui.hotbar()
     G.ui.toast(`${o.from}的订单交齐了：${G.util.money(o.pay)}，好感上升。`, 3)

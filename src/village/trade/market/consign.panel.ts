@@ -62,7 +62,7 @@ function page(): void {
     if (tab) return G.scrolls.granary(tab)
     if (undo) takeBack(shipped[Number(undo)]!)
     else if (G.market.consign(button.closest<HTMLElement>('[data-id]')!.dataset['id']!, Number(consign))) {
-      G.audio?.sfx('pickup')
+      G.audio.sfx('pickup')
       G.ui.hotbar()
     }
     // a question about the levy may stand in front now; its answer shows the page anew

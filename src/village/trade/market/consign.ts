@@ -54,7 +54,7 @@ export function takeBack(entry: (typeof G.S.shipped)[number]): void {
     G.yardObjects.refreshGranary()
   }
   if (n > stored) G.inv.hold182(id, n - stored, true)
-  G.audio?.sfx('pickup')
+  G.audio.sfx('pickup')
   G.ui.toast(`取回了 ${DATA.items[id]!.name} ×${n}。`, 1.8)
   G.save.write('consign-undo')
 }

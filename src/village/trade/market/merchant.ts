@@ -73,7 +73,7 @@ const trade: GrainTrade = {
     const price = G.market.merchantPrice(id)
     G.inv.takeId(id, n)
     G.inv.earn(price * n)
-    G.audio?.sfx('coin')
+    G.audio.sfx('coin')
     const { order } = G.S
     if (!order || order.done || !id.startsWith('soybean')) return
     const counted = Math.min(n, Math.max(0, order.want - order.got))
@@ -82,7 +82,7 @@ const trade: GrainTrade = {
     if (order.got < order.want || order.gotq < order.qwant) return
     order.done = true
     G.inv.earn(order.bonus)
-    G.audio?.sfx('success')
+    G.audio.sfx('success')
     G.ui.toast(`收粮单交齐！钱掌柜另付赏钱 ${G.util.money(order.bonus)}`, 3.2)
   },
 }

@@ -19,7 +19,7 @@ function replace(id: Tool): void {
   const paid = Math.min(PRICES[id], G.S.copper)
   G.S.copper -= paid
   G.inv.add(id)
-  G.audio?.sfx('coin')
+  G.audio.sfx('coin')
   G.ui.hud()
   G.ui.hotbar()
   G.save.write('starter-tool')
