@@ -87,10 +87,12 @@ async function show(placement: string): Promise<AdResult> {
   }
 }
 
-/** Escape for the game's own keys, not for what listens before them. */
+/** Pressed in the page, as a keyboard would: what is open can then keep it from the game's own keys. */
 function pressEscape(): void {
   for (const type of ['keydown', 'keyup'])
-    window.dispatchEvent(new KeyboardEvent(type, { key: 'Escape', code: 'Escape' }))
+    document.dispatchEvent(
+      new KeyboardEvent(type, { key: 'Escape', code: 'Escape', bubbles: true, cancelable: true }),
+    )
 }
 
 function handleBack(): boolean {

@@ -47,6 +47,10 @@ test('nothing is played before the policy is accepted, and a call leaves the gam
   expect((await back())[0]).toBe(true)
   await game.pass(200)
   expect(await back()).toEqual([false, null])
+  await game.run(({ G }) => G.bigmap.show())
+  expect((await back())[0]).toBe(true)
+  await game.pass(200)
+  expect(await game.run(({ G }) => G.ui.modals)).toEqual([])
 })
 
 test('an advert gives what it promises once, and nothing when it was not watched', async ({ open }) => {
