@@ -224,7 +224,7 @@ export const drawing = () =>
     },
 
     /**
-     * From the ground up. New marks on tiles are a `TileBlocks` or `TileLooks` of their own in `v110.drawGround`; new
+     * From the ground up. New marks on tiles are a `TileBlocks` or `TileLooks` of their own in `hooks.drawGround`; new
      * things are entities, and whoever looks for some of them on every frame keeps a list by `thingsNear`.
      */
     draw: (ctx, cam, vw, vh) => {

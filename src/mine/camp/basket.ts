@@ -5,7 +5,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
 
-/** Of `econ117`. */
+/** Of `mineTrade`. */
 export interface BasketRides {
   /** Asks to which floor the basket shall go. */
   basketFloors: (floors: readonly number[]) => void

@@ -9,7 +9,7 @@ import { putCrates, rebuildFloor } from './fill'
 
 /** The camp at the mouth of the mine, and its hoist. */
 
-/** Of `mine` and of `econ117`. */
+/** Of `mine` and of `mineTrade`. */
 export interface Camp {
   campBuild: () => void
 }

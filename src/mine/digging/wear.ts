@@ -8,7 +8,7 @@ import { G } from '../../game'
 import { K } from '../floor/floor.types'
 import { inMine } from '../life/floor-now'
 
-/** Of `econ117`. */
+/** Of `mineTrade`. */
 export interface Grinding {
   /** Sharpens a worn pick with a whetstone of the bag. */
   grind: () => void

@@ -6,7 +6,7 @@ import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
 import { pay } from '../../village/trade/purse'
 
-/** Of `econ117`: what the smith makes to order. Each is ready on the day after. */
+/** Of `mineTrade`: what the smith makes to order. Each is ready on the day after. */
 export interface Orders {
   /** The order may be offered now. */
   orderOk: (order: string) => boolean

@@ -7,7 +7,7 @@ import { refresh } from '../../village/trade/purse'
 import type { HubRow, HubTab } from '../../village/trade/services/service-desk.panel'
 import { nameOf } from './orders'
 
-/** Of `econ117`. */
+/** Of `mineTrade`. */
 export interface OreTrade {
   /** Pieces of raw ore that the smith still buys today. */
   soldLeft: () => number

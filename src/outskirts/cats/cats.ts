@@ -10,7 +10,7 @@ import { drawCatShadow, drawStray } from './cats.draw'
 import { enter, live } from './life'
 import { FAMILIAR, FRIEND, isAwake, levelName, levelOf, recordOf, type Stray } from './wild-cat'
 
-/** Of `jw190`. */
+/** Of `outskirts`. */
 export interface WildCats {
   /** Those of the loaded town. */
   cats: () => readonly Stray[]

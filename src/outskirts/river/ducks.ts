@@ -16,7 +16,7 @@ export interface Duck {
   /** Seconds for which it still flees. */
   flee: number
 }
-/** Of `town222`: the ducks of the river. */
+/** Of `town`: the ducks of the river. */
 export interface Ducks {
   ducks: Duck[]
   /** Where the cat has splashed, and for how long. */

@@ -6,7 +6,7 @@ import { G } from '../../game'
 import type { Occupation } from '../../minigames/occupation'
 import { hourNow } from '../outskirts'
 
-/** Of `town222`: the boat between the two landings. */
+/** Of `town`: the boat between the two landings. */
 export interface Ferry {
   /** The cat is out on the river. */
   isSailing: () => boolean

@@ -25,7 +25,7 @@ export interface ActiveHaul {
   to: string
   pay: number
 }
-/** Of `jw190`. */
+/** Of `outskirts`. */
 export interface Haulage {
   haul: () => HaulRecord
 }

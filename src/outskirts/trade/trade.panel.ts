@@ -7,7 +7,7 @@ import { from } from '../../interface/kernel/page'
 import { buy, refresh } from '../../village/trade/purse'
 import { shopOf, takes } from './prices'
 
-/** Of `jw190`. */
+/** Of `outskirts`. */
 export interface TownTrade {
   /** The counter of a shop, a stall ("stall:" + key) or a merchant of the fair ("fair:" + key). */
   trade: (id: string) => void

@@ -6,7 +6,7 @@ import { html, type Markup } from '../../../interface/kernel/html'
 import { from, sound } from '../../../interface/kernel/page'
 import { buyHere, early, isSeed, leftToSell, mostToBuy, nextSeason, onOffer, presold, sell } from './store'
 
-/** Of `v113`. */
+/** Of `store`. */
 export interface Store {
   /** The store's counter: what is bought or sold there, the piece in hand and how many of it. */
   shop: (tab?: 'buy' | 'sell', picked?: string, quantity?: number) => void

@@ -5,12 +5,12 @@ import { G } from '../../../game'
 import { buy } from '../purse'
 import { takeFromShelf } from './seed-shelf'
 
-/** Of `v110`: what the village store takes, and how many of one item a day. */
+/** Of `market`: what the village store takes, and how many of one item a day. */
 export interface StoreBuys {
   afuBuys: (item: string) => boolean
   afuCap: (item: string) => number
 }
-/** Of `v114`. */
+/** Of `seasonTrade`. */
 export interface SeedStock {
   /** The seeds on offer today. */
   seedStock: () => string[]
