@@ -1,4 +1,5 @@
 import { defineConfig, type Plugin } from 'vite'
+import { shippedLicences } from './tools/setup/licences.mjs'
 import { packs } from './tools/setup/packs.mjs'
 
 /** A style that names a missing picture stops the build instead of only saying so. */
@@ -22,7 +23,7 @@ const needEveryPicture: Plugin = {
 export default defineConfig({
   base: './',
   publicDir: 'public',
-  plugins: [needEveryPicture, packs()],
+  plugins: [needEveryPicture, packs(), shippedLicences()],
   // Phones whose browser engine is a few years old can play too; `index.html` tells older ones.
   build: { target: ['chrome98', 'safari15.4', 'firefox115'], chunkSizeWarningLimit: 4000 },
 })

@@ -85,6 +85,12 @@ const show = (key: string, r: Report, ms = 0) =>
       `${ms} ms`.padStart(9),
     ].join(' '),
   )
+/** After each recording, so that a build that is cut short goes on where it stopped. */
+function remember() {
+  mkdirSync(dirname(MEMORY), { recursive: true })
+  writeFileSync(`${MEMORY}.${process.pid}`, JSON.stringify(memory))
+  renameSync(`${MEMORY}.${process.pid}`, MEMORY)
+}
 async function work() {
   let worker: ChildProcess | undefined
   for (let task = due.shift(); task; task = due.shift()) {
@@ -93,6 +99,7 @@ async function work() {
       { report, ms, fault } = await ask(worker, task)
     if (report) {
       memory[key] = { content, family, goal, report }
+      remember()
       show(key, report, ms)
     } else faults.push(`${key}: ${fault}`)
   }
@@ -103,9 +110,7 @@ await Promise.all(Array.from({ length: Math.min(availableParallelism(), count) }
 for (const key of Object.keys(memory)) if (!all.has(key)) delete memory[key]
 if (existsSync(OUT))
   for (const file of readdirSync(OUT)) if (!all.has(file.replace(/\.ogg$/, ''))) rmSync(join(OUT, file))
-mkdirSync(dirname(MEMORY), { recursive: true })
-writeFileSync(`${MEMORY}.${process.pid}`, JSON.stringify(memory))
-renameSync(`${MEMORY}.${process.pid}`, MEMORY)
+remember()
 
 // what reads the recordings where the browser can't
 const decoder = join(
