@@ -122,7 +122,7 @@ const baseActs = (): Acts => {
     storage: () => G.ui.buildSite('storage'),
     tea: () => G.ui.buildSite('tea'),
     sign: () =>
-      G.ui.say('sys', `木牌：东边 → ${VILLAGE}`, '过溪桥、经渡口一直往东。逢五赶集，县城粮行每季下乡两回。'),
+      G.ui.say('sys', `木牌：东边 → ${VILLAGE}`, '过了溪桥，一直往东。逢五赶集，县城粮行每季下乡两回。'),
     bed: () => {
       const light = G.S.minutes < 1080
       const title = light ? '天还亮着呢。要现在就睡觉吗？' : '窝里暖烘烘的。要睡觉吗？'

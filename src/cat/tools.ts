@@ -30,7 +30,7 @@ const toolUse = (): Partial<Player> => {
   const hoe = (tx: number, ty: number): void => {
     const P = G.player
     if (G.inv.broken('hoe')) {
-      refuse(`「${DATA.items[G.inv.realId('hoe')]?.name}」坏了，找秦铁匠或周婶修一修。`, 2.2)
+      refuse(`「${DATA.items[G.inv.realId('hoe')]?.name}」坏了，去秦家铁匠铺修一修。`, 2.2)
       return sfx('fail')
     }
     const debris = G.world.entAtTile(tx, ty)

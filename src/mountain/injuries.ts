@@ -24,11 +24,11 @@ const AFTER: Record<Hurt, (first: boolean) => void> = {
   snake: (first) => {
     if (first) return G.ui.say('cat', '喵！！', '【被咬了一口！还好是条没毒的……下回拿竹杖探着走。】')
     G.S.v116.status.poison = true
-    G.ui.say('cat', '喵……', '【伤口发麻——中毒了。得嚼解毒草药，韦二娘、柳婆婆那儿有。】')
+    G.ui.say('cat', '喵……', '【伤口发麻——中毒了。得嚼解毒草药，山腰的韦二娘那儿有。】')
   },
   centipede: () => {
     G.S.v116.status.swell = absDay()
-    G.ui.toast('被蜈蚣咬了，手背肿了起来。今天干活要费劲些（抹药膏就消）。', 3)
+    G.ui.toast('被蜈蚣咬了，爪背肿了起来。今天干活要费劲些（抹药膏就消）。', 3)
   },
   boar: (first) => {
     G.S.v116.status.sprain = absDay()
@@ -43,7 +43,7 @@ const AFTER: Record<Hurt, (first: boolean) => void> = {
   },
   hornets: () => {
     G.mountain.swollenEye = BLUR
-    G.ui.toast('被马蜂蛰了！眼睛肿得看不清……', 2.6)
+    G.ui.toast('被马蜂蜇了！眼睛肿得看不清……', 2.6)
   },
 }
 

@@ -63,7 +63,7 @@ const items = {
     type: 'carrier',
     equip: 'coat',
     sell: 25,
-    desc: '棕丝编的蓑衣。带在身上，雨天干活少费些力气（体力消耗 −30%）。',
+    desc: '篾片和草绳编的蓑衣。披在身上，雨天干活少费些力气（体力消耗 −30%）。',
   },
   bamboo_strip: {
     name: '篾片',

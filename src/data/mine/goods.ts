@@ -43,7 +43,7 @@ const metals = {
     name: '银锭',
     type: 'material',
     sell: 215,
-    desc: '亮白的银锭，钱掌柜收得贵。',
+    desc: '亮白的银锭，阿福收得贵。',
   },
   steel_ingot: {
     name: '精钢锭',
@@ -55,7 +55,7 @@ const metals = {
     name: '木炭',
     type: 'material',
     sell: 15,
-    desc: '几截黑炭。熔矿、锻打都要烧它。冬月县城也收。',
+    desc: '几截黑炭。熔矿、锻打都要烧它。',
   },
 } satisfies Record<string, ItemDef>
 

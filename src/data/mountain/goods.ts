@@ -48,7 +48,7 @@ export const mountainGoods = {
       type: 'medicine',
       price: 60,
       sell: 20,
-      desc: '被蛇咬了嚼一把，毒就慢慢退了。韦二娘、柳婆婆都会配。',
+      desc: '被蛇咬了嚼一把，毒就慢慢退了。山腰的韦二娘有卖。',
     },
     ointment: {
       name: '药膏',

@@ -131,7 +131,7 @@ function pickUpRelic(e: Entity): void {
   if (first)
     ui.dialog([
       ['cat', '喵？', `【土里露出半截东西——${nameOf(id)}。${DATA.items[id]!.desc}】`],
-      ['', `第一次拾到「${nameOf(id)}」，已记进手账「山中拾遗」。`],
+      ['', `第一次拾到「${nameOf(id)}」，已记进「猫咪 · 手艺」里的「山中拾遗」。`],
     ])
   else ui.toast(`拾到「${nameOf(id)}」`, 1.6)
   mine.checkAlbum()

@@ -29,7 +29,7 @@ function row(id: string): HubRow {
     html`<span class="${enough ? 'ok' : 'lack'}">${text}</span>　`
   const place = (): boolean => {
     if (!book(id)) return no('料或钱不够。')
-    G.ui.toast(up ? '好，过两天我去你院里上手，明天来知会一声。' : `${name}订下了，明天来拿。`, 1.8)
+    G.ui.toast(up ? '好，明天来知会一声，我去你院里上手。' : `${name}订下了，明天来拿。`, 1.8)
     return true
   }
   return {

@@ -94,7 +94,7 @@ export const installers = [
         const short = G.inv.exactly(() => lacking(id))
         if (short) return G.ui.say(smith, short)
         if (!book(id)) return
-        G.ui.say(smith, order(id).up ? '好，我过两天去你院里上手，明天来知会一声。' : '好，明天来拿。')
+        G.ui.say(smith, order(id).up ? '好，明天来知会一声，我去你院里上手。' : '好，明天来拿。')
       },
     })
     u.extend('village', 'hasNews', (prev) => (id) => (id === 'qintiejiang' && !!ready()) || prev(id))

@@ -56,7 +56,7 @@ test('three days of cutting open the way, and the map keeps one way only', async
     await vi.advanceTimersByTimeAsync(2000)
     expect(G.S.energy).toBe(0)
     if (day < 13) G.hooks.act(thicket())
-    if (day < 13) expect(t.said.at(-1)).toContain('胳膊都酸了')
+    if (day < 13) expect(t.said.at(-1)).toContain('爪子都酸了')
   }
   expect([G.S.v116.thicket, G.world.tileSolid(80, 58), t.said.at(-1)]).toEqual([
     3,

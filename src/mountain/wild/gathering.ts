@@ -125,7 +125,8 @@ function scrapeResin(e: Entity): void {
 /** With a torch in the paw the hornets leave their honey. */
 export function smokeNest(e: Entity): void {
   if (!e.nest) return thinks('喵。', '空蜂窝，蜂都飞走了。')
-  if (!G.mountain.holdingTorch()) return thinks('喵……', '嗡嗡嗡……一窝马蜂。拿手去碰，准被蛰。找支火把来熏。')
+  if (!G.mountain.holdingTorch())
+    return thinks('喵……', '嗡嗡嗡……一窝马蜂。伸爪子去碰，准挨蜇。找支火把来熏。')
   G.player.startAction('work', 0.9, () => {
     G.inv.takeId('pine_torch')
     places().nests[e.node!] = absDay()

@@ -111,7 +111,7 @@ function look(): void {
     return G.ui.say('cat', '喵……', heard ? '【得找把柴刀来开路。秦铁匠那儿应该打得出。】' : BEHIND)
   }
   if (v116.chopDay === G.hooks.dayKey())
-    return G.ui.say('cat', '喵……', '【胳膊都酸了。今天就砍到这儿，明天再来。】')
+    return G.ui.say('cat', '喵……', '【爪子都酸了。今天就砍到这儿，明天再来。】')
   G.ui.choice(`拿柴刀开路（一小时 · 体力 ${DATA.v116.thicket.chopEnergy}）· 还要砍 ${daysLeft()} 天`, [
     ['砍', cut],
     ['改天'],
