@@ -36,7 +36,7 @@ function page(key: string): Page {
   if (key === 'hearth225')
     return {
       name: '柴火壁炉',
-      desc: '安装在出生小屋，添干柴并点火后供冬夜取暖。',
+      desc: '安装在小木屋，添干柴并点火后供冬夜取暖。',
       need: HEARTH,
       picture: key,
       count: hearth().built ? 1 : 0,

@@ -13,13 +13,13 @@ export function hearthPanel(): void {
   const panel = from(
     G.scrolls.scroll(
       '柴火壁炉',
-      '出生小屋 · 冬夜取暖',
+      '小木屋 · 冬夜取暖',
       html`<div class="hearth ${H.lit && 'lit'}">
         <i class="hearth-pic" style="background-image:url(${MANIFEST.objects.hearth225!.body})"></i>
         <div>
           <h3>${H.lit ? '已经点火' : '尚未点火'}</h3>
-          <p>炉内干柴 <b>${H.wood}</b> 根 · 可供 <b>${Math.floor(H.wood / NIGHTLY)}</b> 个寒夜</p>
-          <p class="quiet">每个寒夜消耗 2 根炉内干柴；湿柴不能直接烧。背包和木料棚的柴不会自动燃烧。</p>
+          <p>炉里有干柴 <b>${H.wood}</b> 根 · 可供 <b>${Math.floor(H.wood / NIGHTLY)}</b> 个寒夜</p>
+          <p class="quiet">每个寒夜消耗 2 根干柴；湿柴不能直接烧。行囊和木料棚的柴不会自动燃烧。</p>
           <p>身上干柴：${dry} 根</p>
           <div class="hearth-acts">
             <button class="btn" data-add="2" ${dry < 2 && html`disabled`}>添 2 根柴</button>

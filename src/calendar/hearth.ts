@@ -45,7 +45,7 @@ function build(): boolean {
   H.built = true
   place()
   keep()
-  G.ui.toast('壁炉已装在出生小屋，进去添柴并点火即可取暖。', 4)
+  G.ui.toast('壁炉已装在小木屋，进去添柴并点火即可取暖。', 4)
   return true
 }
 
@@ -147,8 +147,7 @@ export const installers = [
       shivered = false
       G.ui.hud()
       setTimeout(
-        () =>
-          G.ui.toast('寒夜没能取暖，体力仅恢复至七成半。营造册安装壁炉，添入 2 根干木柴并点火后再睡。', 3),
+        () => G.ui.toast('寒夜没能取暖，体力仅恢复至七成半。营造册安装壁炉，添入 2 根干柴并点火后再睡。', 3),
         900,
       )
     })

@@ -34,7 +34,7 @@ const NAMES: Record<string, string> = {
   forge: '铁匠台',
   woodrack: '木料棚',
   tea_hut: '茶歇小屋',
-  signpost: '界桩',
+  signpost: '路牌',
   lantern: '石灯',
   tree_big: '大树',
   tree_peach: '桃树',
@@ -46,8 +46,8 @@ const NAMES: Record<string, string> = {
   tea_bush: '茶树',
   stone: '石头',
   twig: '枯枝',
-  tool_shed: '工具屋',
-  garage220: '车圈',
+  tool_shed: '工具房',
+  garage220: '车棚',
   house: '小屋',
 }
 /** What comes in several shapes, by the beginning of its key. */

@@ -27,7 +27,7 @@ test('its door leads in and, wherever it was moved, out again before it', async 
   t.at(860, 720, 'up')
   expect(G.world.actAt(...G.player.sensor())).toBe(null)
   t.at(816, 712, 'up')
-  expect(G.player.probe()?.label).toBe('进车圈')
+  expect(G.player.probe()?.label).toBe('进车棚')
   live(t, 0.2, [0, -1])
   await dark()
   expect([G.world.id, G.player.x, G.player.y]).toEqual(['garage220', 224, 240])

@@ -35,7 +35,7 @@ export const installers = [
     (u) => {
       G.spaces.defSpace(ROOM, {
         ...{
-          name: '车圈',
+          name: '车棚',
           w: 14,
           h: 10,
           ground: 'assets/v220/garage_interior.webp',
@@ -55,7 +55,7 @@ export const installers = [
         openDoor()
       })
       front(u, ROOM, 25)
-      things(u, { [ROOM]: { label: '进车圈', use: () => G.spaces.enterSpace(ROOM) } })
+      things(u, { [ROOM]: { label: '进车棚', use: () => G.spaces.enterSpace(ROOM) } })
     },
     2,
   ),

@@ -84,7 +84,7 @@ function shop(): void {
   const panel = from(
     G.scrolls.scroll(
       `${BUILDER}的车铺`,
-      '车可在小院、村里、郊外和车圈使用 · 进其他屋子、上山会自动停车',
+      '车可在小院、村里、郊外和车棚使用 · 进其他屋子、上山会自动停车',
       html`<div class="hub-list">${rows}</div>`,
       'veh190',
     ),

@@ -152,7 +152,7 @@ function build(): void {
     html`<div class="place-top"><div><b id="place-name" class="brush"></b><span id="place-valid"></span></div><small>${HELP}</small></div>
       <div class="place-zoom"><button id="place-zo" title="缩小">－</button><button id="place-zi" title="放大">＋</button><button
         id="place-home" title="回到建筑">${AIM}</button></div>
-      <div class="place-foot"><button class="btn" id="place-cancel">返回地契</button><button class="btn pri" id="place-go">确认建造</button></div>`,
+      <div class="place-foot"><button class="btn" id="place-cancel">返回营造册</button><button class="btn pri" id="place-go">确认建造</button></div>`,
   )
   const wipe = document.createElement('div')
   wipe.id = 'ink-wipe'

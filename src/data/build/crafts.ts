@@ -38,7 +38,7 @@ export const benchCrafts = {
     },
     wood: {
       name: '木工入门',
-      teacher: '林二木（学费 80 文，需先修好溪桥）',
+      teacher: '林二木（学费 80 文，需先修好云溪桥）',
       where: '木工台',
       desc: '在小院建木工台，把木柴加工成木料。',
     },

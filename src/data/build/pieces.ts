@@ -74,7 +74,7 @@ const ids = Object.keys(pieces) as PieceId[]
 const items = Object.fromEntries(
   ids.map((id): [string, ItemDef] => {
     const { name, desc } = pieces[id]
-    const use = `${TAP_TO_PLACE}。用锄头或铁锹对着它按「使用」就收回。`
+    const use = `${TAP_TO_PLACE}。用锄头或铁锹对着它按「互动」就收回。`
     return [`pc_${id}`, { name, type: 'piece', desc: desc + use }]
   }),
 ) as Record<`pc_${PieceId}`, ItemDef>

@@ -112,7 +112,7 @@ export const buildingSites = {
     garage220: {
       x: 1104,
       y: 926,
-      name: '车圈',
+      name: '车棚',
       desc: '占地 3×2 格，共六格。单门进出，独立车棚可停放踏车、机关车和手推车；下车后车辆留在棚内，随存档保存。',
       need: { timber: 18, stone: 12, nails: 8 },
       type: 'garage220',
@@ -129,11 +129,11 @@ export const buildingSites = {
     tool226: {
       x: 688,
       y: 446,
-      name: '工具屋',
+      name: '工具房',
       type: 'tool_shed',
       act: 'shed192',
       ...given,
-      desc: `${given.desc}工具屋门前请留通路。`,
+      desc: `${given.desc}工具房门前请留通路。`,
     },
   },
 } satisfies Layer<Tables>

@@ -28,7 +28,7 @@ const items = {
     type: 'material',
     price: 6,
     sell: 1,
-    desc: '编织台用 2 份杂草编成一根草绳，建筑与装备制作使用。',
+    desc: '篾匠凳用 2 份杂草编成一根草绳，建筑与装备制作使用。',
   },
   rice_ball: {
     name: '饭团',

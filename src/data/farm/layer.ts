@@ -96,7 +96,7 @@ export const farmLayer = {
       name: '杂草捆',
       type: 'material',
       sell: 1,
-      desc: '4 份杂草在编织台扎成一捆。可投入沤肥坑或烧草木灰。',
+      desc: '4 份杂草在篾匠凳扎成一捆。可投入沤肥坑或烧草木灰。',
     },
   },
 } satisfies Layer<Tables>

@@ -52,7 +52,7 @@ export const wildLand = {
       name: '杂草',
       type: 'material',
       sell: 1,
-      desc: '除草获得的基础草料。在编织台编草绳，或四份扎成一捆杂草捆。',
+      desc: '除草获得的基础草料。在篾匠凳编草绳，或四份扎成一捆杂草捆。',
     },
   },
 } satisfies Layer<Tables>

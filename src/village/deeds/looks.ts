@@ -20,7 +20,7 @@ const THOUGHTS = {
   saw: ['【木马没有头，也没有尾巴。四条腿倒站得稳。】'],
   chili: ['【闻一下……阿嚏！】'],
   hay: ['【草里有个洞，有人钻过，比我宽一点。】'],
-  mill: ['【石磨沉得很，磨盘上还留着一圈白粉。要磨面得去田叔的水磨。】'],
+  mill: ['【石磨沉得很，磨盘上还留着一圈白粉。】'],
 } satisfies Record<string, readonly string[]>
 
 /** Where somebody may have lost a coin. */

@@ -95,7 +95,7 @@ export const installers = [
       },
       farmsign: {
         label: '路牌',
-        use: () => G.ui.say('sys', '路牌', `东边 → ${VILLAGE}（过了渡口一直往东走）`),
+        use: () => G.ui.say('sys', '路牌', `东边 → ${VILLAGE}（一直往东走）`),
       },
     })
   }),

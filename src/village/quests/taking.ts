@@ -7,7 +7,7 @@ import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 
 const HERBS = [
-  '【叶子三瓣，边上带锯齿……是薄荷！】',
+  '【叶子对着长，边上带锯齿……是薄荷！】',
   '【贴着地长，叶脉一条条……车前草。】',
   '【闻着有股冲味儿，艾草没错。】',
 ]

@@ -25,9 +25,10 @@ export const hello = (id: string): Line[] => [
 ]
 /** How a villager and the cat come to know each other. */
 export function greeting(id: string): Line[] {
-  const { name, home } = villager(id)!
+  const { name, home, merchant } = villager(id)!
+  const found = merchant ? `每季来${home}收两趟粮。` : home ? `平常在${home}那边。` : ''
   return [
-    [name, `${introduction(id)}${home ? `平常在${home}那边。` : ''}`],
+    [name, `${introduction(id)}${found}`],
     ['cat', '喵。', '【请多关照。】'],
   ]
 }

@@ -25,7 +25,7 @@ export const VILLAGERS = {
   liuqing: { name: '柳青', title: '茶棚娘子', home: '茶棚', ...REMARKS.liuqing },
   xusilang: { name: '许四郎', title: '酒铺主人', home: '酒铺', ...REMARKS.xusilang },
   linermu: { name: '林二木', title: '木匠', home: '木匠院', ...REMARKS.linermu },
-  popo: { name: '柳婆婆', title: '识草老人', home: '草药圃', ...REMARKS.popo },
+  popo: { name: '柳婆婆', title: '识草老人', home: '药草圃', ...REMARKS.popo },
   shen: { name: '沈先生', title: '村塾先生', home: '私塾', ...REMARKS.shen },
   xiaoman: { name: '小满', title: '跑腿孩童', home: '晒谷场', child: true, ...REMARKS.xiaoman },
   tianshu: { name: '田叔', title: '水磨看守', home: '水磨', ...REMARKS.tianshu },

@@ -55,7 +55,7 @@ const quests = {
   herbs: {
     name: '三叶草不等于杂草',
     from: '柳婆婆',
-    steps: ['去南边的田埂辨认 3 处草药（已认出 {n}/3）。', '回草药圃告诉柳婆婆你认出了哪些。'],
+    steps: ['去南边的田埂辨认 3 处草药（已认出 {n}/3）。', '回药草圃告诉柳婆婆你认出了哪些。'],
     reward: { copper: 30, item: 'herb_tea', n: 2 },
   },
   letter: {

@@ -33,7 +33,7 @@ function ownPage(): string[] {
   const known = Object.values(S.vrel).filter(({ met }) => met).length
   return [
     `第 ${S.year} 年${DATA.seasons[S.season]}天，一只叫「${S.cat.name || '小猫'}」的小猫在溪西的小院里住了 ${days} 天。`,
-    `它种过、收过 ${S.stats['harvest'] ?? 0} 回菜，钓上过 ${S.stats.fish ?? 0} 条鱼，小院里添了 ${buildings} 处建筑，围起了 ${S.farm.level + 1} 块地。`,
+    `它种过、收过 ${S.stats['harvest'] ?? 0} 回菜，钓上过 ${S.stats.fish ?? 0} 条鱼，小院里添了 ${buildings} 处建筑。`,
     `村里的人，它已经认得 ${known} 位。`,
     '沈先生在末页添了一行小字：「这一页先空着，慢慢写。」',
   ]

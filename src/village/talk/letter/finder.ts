@@ -16,7 +16,7 @@ function find(): void {
   sound('ui')
   const { x, y } = sought() ?? {}
   if (x === undefined || y === undefined)
-    return ui.toast('当前地图或时段看不到任务人物，请按提示到村里找。', 2)
+    return ui.toast('当前地图或时段看不到委托人物，请按提示到村里找。', 2)
   Object.assign(B, { cx: x, cy: y, z: util.clamp(B.z, 1.6 * B.zFit, 2.5) })
   B.clamp()
 }
@@ -27,7 +27,7 @@ function put(): void {
   if (!document.getElementById('bm-letter')) {
     const hint = Object.assign(document.createElement('p'), { id: 'bm-letter' })
     const button = Object.assign(document.createElement('button'), { id: 'bm-find', className: 'btn' })
-    button.textContent = '找任务人物'
+    button.textContent = '找委托人物'
     button.onclick = find
     acts.before(hint)
     acts.prepend(button)

@@ -16,7 +16,7 @@ beforeEach(() => {
 test('whoever had the letter before points on, and still sells and settles what they owe', () => {
   Object.assign(G.S.vq, { letter: { step: 2 }, label: { step: 0 }, cloth: { step: 1 } })
   t.bag.fiber = 2
-  const on = '家书的事接着去找林二木，木匠院那边。任务簿里也记着，没看清可以再来问我。'
+  const on = '家书的事接着去找林二木，木匠院那边。「委托」里也记着，没看清可以再来问我。'
   expect([talk('chenshen')[0], G.S.vq['cloth']]).toEqual([on, expect.objectContaining({ done: true })])
   G.dialogue.nextTopic = () => null
   const said = talk('xusilang')
@@ -60,10 +60,7 @@ test('the boy leads a cat that keeps up through the village, waits for others, a
   expect(G.S.v1179!.tour).toMatchObject({ x, y })
   G.S.minutes = 600
   live(200, true)
-  expect([G.S.v1179!.tour!.done, t.said.at(-1)]).toEqual([
-    true,
-    '村里的路已经认过了，手账和地图也能帮你找人。',
-  ])
+  expect([G.S.v1179!.tour!.done, t.said.at(-1)]).toEqual([true, '村里的路已经认过了，大地图也能帮你找人。'])
   live(1, true)
   expect([guide.busy, guide.ti]).toEqual([false, expect.any(Number)])
 })

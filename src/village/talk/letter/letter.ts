@@ -40,7 +40,7 @@ function followTrail(p: Person, talk: () => void): boolean {
   G.village.talkWith = p.id
   G.ui.say(
     nameOf(p),
-    `家书的事接着去找${name}，${home}那边。任务簿里也记着，没看清可以再来问我。`,
+    `家书的事接着去找${name}，${home}那边。「委托」里也记着，没看清可以再来问我。`,
     undefined,
     talk,
   )

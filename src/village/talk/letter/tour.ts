@@ -54,7 +54,7 @@ function arrive(tour: Tour): void {
   G.ui.say(nameOf({ id: GUIDE }), `到${place}啦！${line}`, undefined, () => {
     if (++tour.index >= tour.route.length) {
       tour.done = true
-      G.ui.toast('村里的路已经认过了，手账和地图也能帮你找人。', 3)
+      G.ui.toast('村里的路已经认过了，大地图也能帮你找人。', 3)
     }
     G.save.write('tour-stop')
   })
