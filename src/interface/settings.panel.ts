@@ -251,8 +251,8 @@ function hints(): void {
     '地图上的标记',
     options('fw182_opt', [
       {
-        label: '任务地点提示',
-        note: '委托要找的东西、水车的堵塞水区、圈地剩下的杂物，用红圈和小牌子标出来。',
+        label: '委托地点提示',
+        note: '委托要找的东西、水槽里的堵塞，用圈和小牌子标出来。',
         on: () => G.options.mark,
         set: (on) => G.options.set('mark', on),
       },

@@ -1,8 +1,8 @@
 /** Where things come from that no table tells: shown in the handbook before the sources found in the tables. */
 export const itemNotes: Record<string, string> = {
-  hoe: '开局就在行囊里。坏了找秦铁匠修。',
-  can: '开局就在行囊里。对着溪水或井灌满。',
-  rod: '开局就在行囊里。坏了找竹编摊的周婶修。',
+  hoe: '刚来时就在行囊里。坏了找秦铁匠修。',
+  can: '刚来时就在行囊里。对着溪水或井灌满。',
+  rod: '刚来时就在行囊里。坏了找竹编摊的周婶修。',
   deed: '收好小院信箱里的第一封信，地契就在里面。',
   wood: '清理院里的枯枝和树桩，砍树也有。',
   stone: '敲碎院里的石头。大石块要用铁锹。',
@@ -13,7 +13,7 @@ export const itemNotes: Record<string, string> = {
   ash: '在烧荒堆烧四捆杂草或三根木柴，第二天来取。',
   mud: '用铁锹在溪边的泥滩挖。',
   bamboo_shoot: '春夏秋三季在竹丛边采，采过两天再长。',
-  mushroom: '修好溪桥以后，在东河岸的浅滩上采。',
+  mushroom: '修好云溪桥以后，在东河岸的浅滩上采。',
   winter_shoot: '冬天在竹丛边采；初六以后，还能用铁锹在院里的竹丛下挖。',
   tea_leaf: '春天初十到清明前，在院东南的茶园采。',
   tea_leaf_yu: '清明到谷雨，在院东南的茶园采。',

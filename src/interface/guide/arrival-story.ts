@@ -61,7 +61,7 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹，跟铁匠铺的${personName('qintiejiang')}学；打井要木料，得先会木工——替${personName('linermu')}把溪桥修好，他就肯教你。`,
+          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹，跟铁匠铺的${personName('qintiejiang')}学；打井要木料，得先会木工——替${personName('linermu')}把云溪桥修好，他就肯教你。`,
         ],
         ['cat', '喵。', '【水渠，还有井。】'],
       ],

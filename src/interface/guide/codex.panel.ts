@@ -4,7 +4,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import type { ItemDef } from '../../data/types'
 import { G } from '../../game'
-import { codexRecord, fillFromOlderRecords } from './codex'
+import { codexRecord, fillFromOlderRecords, hour } from './codex'
 import { html, type Markup } from '../kernel/html'
 import { fill, from, sound } from '../kernel/page'
 
@@ -38,7 +38,6 @@ let tab: Tab = 'fish'
 let selected: string | null = null
 
 const seasons = (list: readonly number[]): string => list.map((season) => DATA.seasons[season]).join('')
-const hour = (h: number): string => (h >= 24 ? `次日${h - 24}时` : `${h}时`)
 
 export function facts(id: string): [label: string, value: string][] {
   const item = DATA.items[id]!
@@ -56,7 +55,7 @@ export function facts(id: string): [label: string, value: string][] {
   }
   const crop = tab === 'crop' && Object.entries(DATA.crops).find(([key, c]) => (c.item ?? key) === id)?.[1]
   if (crop) rows.push(['季节', seasons(crop.seasons)], ['成熟', `${crop.days} 天`])
-  if (tab === 'food') rows.push(['回血', String(item.energy ?? 0)])
+  if (tab === 'food') rows.push(['体力', String(item.energy ?? 0)])
   rows.push(['卖价', `${item.sell ?? 0} 文`])
   return rows.flatMap(([label, value]) => (value ? [[label, value] as [string, string]] : []))
 }

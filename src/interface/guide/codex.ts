@@ -37,6 +37,9 @@ export interface Codex {
 }
 type Region = 'up' | 'down'
 
+/** Fish that bite past midnight have hours beyond 24. */
+export const hour = (h: number): string => (h >= 24 ? `次日${h - 24}时` : `${h}时`)
+
 const REG: Codex['REG'] = { up: '上游浅溪', down: '下游深潭' }
 /** The tile row where the stream grows deep. */
 const DEEP = 22

@@ -201,7 +201,7 @@ test("whoever does one thing a day that is on the cat's mind comes to see all th
     ['竹梯', () => (sp.roof.best = 1)],
     ['苏府菜园的墙', () => (sp.garden.day = 1)],
     ['渡船', () => (jw.seen.ferry = true)],
-    ['混成好友', () => (cats['huahua'] = { fed: 9, last: 1, met: 1, gift: 0 })],
+    ['处成好友', () => (cats['huahua'] = { fed: 9, last: 1, met: 1, gift: 0 })],
     ['红线', () => (sp.roof.won = 1)],
     ['断了两级', () => (sp.granary.chest = 1)],
     ['老黄', () => (sp.garden.dog = 3)],

@@ -138,7 +138,7 @@ function open(category?: string): void {
   if (category !== undefined) Object.assign(view, { cat: category, entry: null, text: '', page: 0 })
   book = G.handbook.build()
   const panel = from(
-    G.scrolls.scroll('玩法百科', '点目录选分类，再点卡片看步骤和来源', html``, 'guide181'),
+    G.scrolls.scroll('玩法指南', '点目录选分类，再点卡片看步骤和来源', html``, 'guide181'),
     'interface/guide/handbook',
   )
   panel.querySelector('.pbox')!.classList.add('wide')

@@ -3,6 +3,7 @@ import { DATA } from '../../data'
 import { itemNotes } from '../../data/interface/item-notes'
 import type { CropDef, Merchant, Ore } from '../../data/types'
 import { G } from '../../game'
+import { hour } from './codex'
 import type { Row, RowValue } from './handbook-topics'
 import { topics } from './handbook-topics'
 
@@ -103,7 +104,7 @@ export function source(id: string): string[] {
     )
   for (const [ore, [ingot, n, coal]] of Object.entries(v117.smelt))
     if (ingot === id) found.push(`找秦铁匠炼：${nameOf(ore)} ×${n}、${nameOf('charcoal')} ×${coal}。`)
-  if (id === 'steel_ingot') found.push('找秦铁匠用铁锭锻成，用料写在炼矿那一页。')
+  if (id === 'steel_ingot') found.push('找秦铁匠用铁锭锻成，用料写在他铺子的「熔炼」一页。')
   if (item.type === 'ore') {
     const vein = (Object.keys(v117.oreItem) as Ore[]).find((ore) => v117.oreItem[ore] === id)
     const name = vein && v117.oreName[vein]
@@ -140,7 +141,7 @@ function itemRows(id: string, sources: readonly string[]): Row[] {
     rows.push(
       ['地区', fish.reg?.map((region) => G.codex.REG[region] ?? region).join('、')],
       ['季节', fish.seasons.map(season).join('、')],
-      ['时辰', `${fish.t.join('—')} 时`],
+      ['时辰', fish.t.map(hour).join('—')],
       ['天气', fish.weather.map((wx) => DATA.weather.names[wx]).join('、')],
       ['日期', fish.days && `${fish.days.join('—')} 日`],
     )
@@ -176,7 +177,7 @@ export function build(): Entry[] {
         ['活动时间', `${fest.from}—${fest.to} 时；尽量在标注时间内到场`],
         ['触发', how],
         ['地点与人物', fest.note],
-        ['次数', '各活动奖励每年只能领一次，提前聊天可获邀请并记到节气页。'],
+        ['次数', '各活动奖励每年只能领一次，提前聊天可获邀请并记到节气历。'],
       ],
     })
   }
@@ -196,7 +197,7 @@ export function build(): Entry[] {
         ],
         ...quest.steps.map((step, i): Row => [`第 ${i + 1} 步`, step.replaceAll('{n}', '进度')]),
         ['奖励', [things, copper && `${copper} 文`].filter(Boolean).join('；') || '学会一门手艺'],
-        ['交差', '步骤完成后回到对应村民互动，按委托册的交差提示确认。'],
+        ['交差', '步骤完成后回到对应村民互动，按「委托」里的交差提示确认。'],
       ],
     })
   }
@@ -208,7 +209,7 @@ export function build(): Entry[] {
       icon: 'people_book',
       rows: [
         ['常在', home],
-        ['找人', '白天到常在地点，乡邻册会显示位置；天气、时辰与节日会改变路线。20:00 后村民休息。'],
+        ['找人', '白天去常在地点找，大地图上也标着名字；天气、时辰与节日会改变路线。天黑后村民休息。'],
         ['相处', '每天聊天、送喜欢的礼物、完成委托可增好感；到熟悉程度才会开放部分手艺和服务。'],
       ],
     })

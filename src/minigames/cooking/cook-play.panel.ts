@@ -87,7 +87,7 @@ function result(dish: string, stars: number, { n, aside }: { n: number; aside: n
         <div class="served-dish">${G.ui.icon(dish, 'big')}<span class="seal">成</span></div>
         <p>${WORDS[stars]}　得 ${name} ×${n}</p>
         ${n === 1 && html`<p class="quiet">火候稳、盛得准，就能多得一份。</p>`}
-        ${aside > 0 && html`<p class="quiet">背包已满，${name}×${aside}已暂存</p>`}
+        ${aside > 0 && html`<p class="quiet">行囊已满，${name}×${aside}已暂存</p>`}
         <div class="served-acts">
           ${aside > 0 && html`<button class="btn" data-act="pend">查看暂存物品</button>`}
           <button class="btn pri" data-act="ok">好</button>

@@ -79,7 +79,7 @@ const there: readonly Wish[] = [
   },
   {
     id: 'cat friend',
-    text: () => bestFriend() < 3 && '野猫肯吃鱼干了。每只每天喂一条，混成好友，它会在窝里给你留东西。',
+    text: () => bestFriend() < 3 && '野猫肯吃鱼干了。每只每天喂一条，处成好友，它会在窝里给你留东西。',
   },
   {
     id: 'roof run',

@@ -106,6 +106,6 @@ export const craft: readonly Wish[] = [
   },
   {
     id: 'garage',
-    text: () => wheels() && !siteBuilt('garage220') && '车停在外头淋雨。营造册里有车圈，给它留个屋檐。',
+    text: () => wheels() && !siteBuilt('garage220') && '车停在外头淋雨。营造册里有车棚，给它留个屋檐。',
   },
 ]
