@@ -166,7 +166,7 @@ export const installers = [
     if (typeof document === 'undefined') return
     document.getElementById('btn-deed')?.addEventListener('click', (e) => {
       e.stopPropagation()
-      if (G.ui.blocking()) return
+      if (G.ui.blocking() || G.transition.busy) return
       sound('open')
       // the dot on the button told of something that can be built: there it is
       G.deed.catalog(G.S && pages().find((key) => ready(page(key))))

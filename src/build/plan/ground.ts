@@ -83,24 +83,22 @@ function blocker(tx: number, ty: number, r: Rect): string | null {
   return e ? nameOf(e) : null
 }
 
-/** What is in the way of a whole building on one of its tiles: also a thing that only its edge would touch. */
-export const inTheWay = (tx: number, ty: number, key: string, r: Rect): string | null =>
-  obstacle(tx, ty, key) ?? blocker(tx, ty, r)
-
 /** The cat, or a vehicle that waits there: nothing is built over them. */
-export function under({ r }: Footprint): string | undefined {
+function under(r: Rect): string | null {
   const there = ({ x, y }: Point2): boolean => G.util.rectHit(r, [x - 12, y - 10, x + 12, y + 2])
-  return there(G.player) ? '小猫' : G.vehicles.waiting().find(there)?.name
+  return there(G.player) ? '小猫' : (G.vehicles.waiting().find(there)?.name ?? null)
+}
+
+/** What is in the way of a whole building on one of its tiles: also a thing that only its edge would touch. */
+export function inTheWay(tx: number, ty: number, key: string, r: Rect): string | null {
+  const [x, y] = [32 * tx, 32 * ty]
+  const share: Rect = [Math.max(r[0], x), Math.max(r[1], y), Math.min(r[2], x + 32), Math.min(r[3], y + 32)]
+  return obstacle(tx, ty, key) ?? blocker(tx, ty, r) ?? under(share)
 }
 
 export function valid(tx: number, ty: number, key: string): boolean {
   const print = footprint(tx, ty, key)
-  return (
-    !!print &&
-    tilesOf(tx, ty, key).every(([x, y]) => !obstacle(x, y, key)) &&
-    !under(print) &&
-    !G.world.rectBlocked(print.r)
-  )
+  return !!print && tilesOf(tx, ty, key).every(([x, y]) => !inTheWay(x, y, key, print.r))
 }
 
 /** The free anchor next to a tile, looked for in growing squares; the tile itself when there is none near. */

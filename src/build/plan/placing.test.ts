@@ -63,6 +63,14 @@ test('buildings cover their ground, and only free grass takes them', () => {
   park.trike = { map: 'farm', x: 10 * 32, y: 20 * 32, dir: 'down' }
   G.vehicles.sync()
   expect([valid(10, 20, 'tea'), valid(10, 24, 'tea')]).toEqual([false, true])
+  // what keeps a building away is always the fault of one of its cells
+  const why = (tx: number, ty: number): string[] =>
+    tilesOf(tx, ty, 'tea').flatMap(([x, y]) => inTheWay(x, y, 'tea', footprint(tx, ty, 'tea')!.r) ?? [])
+  expect([why(20, 20), why(10, 20), why(10, 24)].map((all) => [...new Set(all)])).toEqual([
+    ['小猫'],
+    ['踏车'],
+    [],
+  ])
   expect(findFree(20, 20, 'tea')).not.toEqual([20, 20])
   // a box that only the building's edge would touch is named too
   Y.put('rock', 14 * 32 + 30, 14 * 32 + 14, { rect: [14 * 32 + 29, 14 * 32, 14 * 32 + 32, 14 * 32 + 30] })
@@ -118,6 +126,29 @@ test('nothing is built where something stands, and leaving costs nothing', () =>
   G.world.load('house')
   G.deed.begin('storage')
   expect([Y.said.at(-1), plan.phase]).toEqual(['请回小院规划建造。', 'shut'])
+})
+
+test('no plan begins on the way to another map, and a plan that is open ends there', () => {
+  build('tea', 10, 10)
+  const before = [Y.bag['wood'], G.S.farm.storage]
+  G.transition.busy = true
+  G.deed.begin('storage')
+  G.deed.beginExtra()
+  G.deed.move181('tea')
+  expect([plan.phase, standing('tea').length]).toEqual(['shut', 1])
+  G.transition.busy = false
+  for (const go of [() => G.deed.begin('storage'), () => G.deed.move181('tea')])
+    for (const late of [0, 600]) {
+      G.world.load('farm')
+      go()
+      wait(late)
+      G.world.load('yunxi')
+      at(11, 20)
+      G.deed.confirm()
+      wait(1600)
+      expect([plan.phase, G.deed.placing, G.time.paused, standing('tea')]).toEqual(['shut', false, 0, []])
+    }
+  expect([Y.bag['wood'], G.S.farm.storage]).toEqual(before)
 })
 
 test('a moved building keeps what it holds; a cancelled move leaves it', () => {

@@ -1,4 +1,4 @@
-import { refuse } from '../../core/declare'
+import { beforeLoad, refuse } from '../../core/declare'
 import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -57,6 +57,7 @@ function open(job: Job): void {
     if (--left) return
     const went =
       there &&
+      plan.job === job &&
       guard('plan of the yard', () => {
         const [tx, ty] = findFree(Math.floor(player.x / 32), Math.floor(player.y / 32) + 3, job.key)
         Object.assign(plan, { pos: { tx, ty }, t: 0, z: 1, zTarget: defaultZoom() })
@@ -68,7 +69,7 @@ function open(job: Job): void {
         showLayer(true)
       })
     ink('out')
-    if (!went) shut()
+    if (!went && plan.job === job) shut()
   }
   // the ink runs on by itself meanwhile
   setTimeout(
@@ -97,6 +98,13 @@ function shut(): void {
   showLayer(false)
   G.ui.close(MODAL)
   G.camera.snap()
+}
+
+/** What a move took away comes back by itself when a map is built anew. */
+function forget(): void {
+  if (!plan.job) return
+  plan.job.hidden.length = 0
+  shut()
 }
 
 /** Closes the plan; `then` runs once the ink covers it. */
@@ -176,8 +184,11 @@ function confirm(): void {
   setTimeout(() => G.ui.toast(message[does], 2), 900)
 }
 
+/** The cat is elsewhere, or on its way. */
+const away = (): boolean => G.world.id !== 'farm' || G.transition.busy
+
 function begin(key: string): void {
-  if (G.world.id !== 'farm') return G.ui.toast('请回小院规划建造。', 2)
+  if (away()) return G.ui.toast('请回小院规划建造。', 2)
   const need = DATA.sites[key]?.need
   if (!need || !G.build.has(need)) return
   open({ key, does: 'build', index: 0, hidden: [], title: nameWithSide(key), go: '建在这里' })
@@ -185,7 +196,7 @@ function begin(key: string): void {
 
 function beginExtra(): void {
   const need = DATA.sites.jiegao!.need!
-  if (G.world.id !== 'farm') return G.ui.toast('回到小院里再建。', 1.8)
+  if (away()) return G.ui.toast('回到小院里再建。', 1.8)
   if (!G.build.has(need)) return G.ui.toast(`材料不够：${G.build.text(need)}`, 2.4)
   open({ key: 'jiegao', does: 'dig', index: 0, hidden: [], title: '再打一口 · 水井', go: '建在这里' })
 }
@@ -193,7 +204,7 @@ function beginExtra(): void {
 function move(key: string, index = 0): void {
   const W = G.world
   const whole = key === 'jiegao' || !DATA.sites[key]?.need
-  if (W.id !== 'farm') return G.ui.toast(whole ? '回到小院里再移动。' : '回到小院里再挪。', 1.8)
+  if (away()) return G.ui.toast(whole ? '回到小院里再移动。' : '回到小院里再挪。', 1.8)
   const foot = index ? G.S.farm.wells?.[index - 1] : DATA.sites[key] && siteFoot(key)
   if (!foot || !siteBuilt(key) || plan.phase !== 'shut') return
   const hidden = W.ents.filter(
@@ -222,6 +233,7 @@ export const installers = [
         end(() => G.deed.catalog(key))
       },
     })
+    beforeLoad(u, '*', 'plan of the yard', forget)
     u.extend('ui', 'keys', (prev) => () => (plan.phase === 'shut' ? prev() : planKeys()))
   }),
 ]

@@ -6,7 +6,7 @@ import type { Manifest } from '../../data/types'
 import { G } from '../../game'
 import { free, surface } from '../../world/ground/surfaces'
 import { cloudRing, cloudSea, dropClouds, MARGIN, paintClouds } from './clouds.draw'
-import { type Footprint, footprint, inTheWay, obstacle, tilesOf, under, valid } from './ground'
+import { type Footprint, footprint, inTheWay, obstacle, tilesOf, valid } from './ground'
 import { showState } from './plan.panel'
 import { clampView, plan, toScreen } from './view'
 
@@ -167,8 +167,6 @@ function drawBuilding(ctx: Ctx): void {
   if (!print) return
   const good = valid(pos.tx, pos.ty, job.key)
   const why = drawTiles(ctx, job.key, pos.tx, pos.ty, print)
-  const there = under(print)
-  if (there) why.add(there)
   drawGhost(ctx, job.key, print, good)
   plan.print = print
   const tiles = tilesOf(pos.tx, pos.ty, job.key)

@@ -9,7 +9,10 @@ import { anchorAt, centre, type Job, onGhost, plan, zoomBy } from './view'
 
 /** The controls over the plan of the yard, its fingers and mouse, and the ink that covers and uncovers it. */
 
-const HELP = '拖动建筑选址 · 拖动空白处挪动画面 · 双指缩放 · 双击建筑确认'
+const help = (): string =>
+  G.input.touch
+    ? '拖动建筑选址 · 拖动空白处挪动画面 · 双指缩放 · 双击建筑确认'
+    : '方向键或拖动建筑选址 · 拖动空白处挪动画面 · 滚轮缩放 · 回车或双击建筑确认'
 const page = typeof document !== 'undefined'
 const find = (id: string): HTMLElement | null => (page ? document.getElementById(id) : null)
 
@@ -23,9 +26,10 @@ export function showLayer(on: boolean): void {
   lastTap = null
 }
 export function relabel({ title, go }: Job): void {
-  const [name, button] = [find('place-name'), find('place-go')]
+  const [name, button, how] = [find('place-name'), find('place-go'), find('place-how')]
   if (name) write(name, title)
   if (button) write(button, go)
+  if (how) write(how, help())
 }
 export function showState(text: string, good: boolean): void {
   const [state, go] = [find('place-valid'), find('place-go') as HTMLButtonElement | null]
@@ -149,7 +153,7 @@ function build(): void {
   layer.dataset.source = 'build/plan/plan'
   fill(
     layer,
-    html`<div class="place-top"><div><b id="place-name" class="brush"></b><span id="place-valid"></span></div><small>${HELP}</small></div>
+    html`<div class="place-top"><div><b id="place-name" class="brush"></b><span id="place-valid"></span></div><small id="place-how"></small></div>
       <div class="place-zoom"><button id="place-zo" title="缩小">－</button><button id="place-zi" title="放大">＋</button><button
         id="place-home" title="回到建筑">${AIM}</button></div>
       <div class="place-foot"><button class="btn" id="place-cancel">返回营造册</button><button class="btn pri" id="place-go">确认建造</button></div>`,
