@@ -55,7 +55,7 @@ export const installers = [
         openDoor()
       })
       front(u, ROOM, 25)
-      things(u, { [ROOM]: { label: '进车棚', use: () => G.spaces.enterSpace(ROOM) } })
+      things(u, { [ROOM]: { label: '进车棚', leads: true, use: () => G.spaces.enterSpace(ROOM) } })
     },
     2,
   ),

@@ -22,6 +22,7 @@ const BESIDE = [
   [-44, 0],
   [0, -44],
 ] as const
+const APART = 40
 
 function price(key: VehicleKey): string {
   const { copper, items } = VEHICLES[key].cost
@@ -45,8 +46,10 @@ function build(key: VehicleKey): void {
   G.ui.hotbar()
   const { x, y } = G.player
   const map = maps.includes(G.world.id!) ? G.world.id! : 'yunxi'
-  const [dx, dy] =
-    map === 'yunxi' && !V.mounted() ? (BESIDE.find(([a, b]) => free(x + a, y + b)) ?? [0, 0]) : [0, 0]
+  const spots = map === 'yunxi' && !V.mounted() ? BESIDE.filter(([a, b]) => free(x + a, y + b)) : []
+  const parked = Object.values(V.state().park).filter((at) => at.map === map)
+  const clear = spots.find(([a, b]) => parked.every((at) => Math.hypot(at.x - x - a, at.y - y - b) >= APART))
+  const [dx, dy] = clear ?? spots[0] ?? [0, 0]
   V.state().own[key] = 1
   V.state().park[key] = { map, x: Math.round(x) + dx, y: Math.round(y) + dy, dir: 'down' }
   void G.assets.load(G.assets.of('vehicles'))

@@ -143,3 +143,15 @@ test('the carpenter builds for copper and timber once the bridge stands', () => 
   t.pick('就这么办')
   expect([G.S.copper, { ...t.bag }, V().nearParked()]).toEqual([10, { timber: 1 }, 'cart'])
 })
+
+test('vehicles ordered one after the other stand side by side', () => {
+  G.world.load('yunxi')
+  t.at(1400, 1000)
+  G.S.copper = 9999
+  for (const key of ORDER) {
+    Object.assign(t.bag, V().T[key].cost.items)
+    V().buy(key)
+    t.pick('就这么办')
+  }
+  expect(new Set(ORDER.map((key) => `${veh().park[key]!.x},${veh().park[key]!.y}`)).size).toBe(3)
+})

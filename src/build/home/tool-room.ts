@@ -144,6 +144,7 @@ export const installers = [
       things(u, {
         shed192: {
           label: '进工具房',
+          leads: true,
           use: () => G.spaces.enterSpace(ROOM),
         },
         shedbin193: {
@@ -152,6 +153,7 @@ export const installers = [
             const { titles, caps, bin } = G.fieldStores.shed
             return `${titles[nth]} · ${bin(nth).length}/${caps[nth]}格`
           },
+          leads: true,
           use: ({ spid }) => {
             G.audio.sfx('open')
             G.fieldStores.shed.open(Number(spid))
