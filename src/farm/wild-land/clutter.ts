@@ -39,6 +39,7 @@ function nearSoil(tx: number, ty: number, S: State): boolean {
 export function okSpot(tx: number, ty: number, S: State, rects: Plot['rect'][]): boolean {
   if (!rects[0]) return false
   const [x0, y0, x1, y1] = rects[0]
+  if (MAPS.farm!.types[ty]?.[tx] !== 'G') return false
   if (tx < x0 - FAR || tx > x1 + FAR || ty < y0 - FAR || ty > y1 + FAR) return false
   return !nearFence(tx, ty, rects) && !nearSoil(tx, ty, S)
 }

@@ -28,6 +28,7 @@ test('old clutter moves to open grass before the wild land is laid, which is the
     expect(moved).toHaveLength(17)
     const fences = G.farm.plots.slice(0, 2).map((p) => p.rect)
     expect(moved.filter((d) => !okSpot(d.tx, d.ty, G.S, fences))).toEqual([])
+    expect(moved.filter((d) => MAPS.farm!.types[d.ty]![d.tx] !== 'G')).toEqual([])
   }
   expect(layouts.size).toBe(1)
   const lying = JSON.stringify(farm().debris)
