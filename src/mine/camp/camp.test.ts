@@ -24,6 +24,8 @@ test('a platform is mended once; then it can be sat, stored and slept on', async
   use('m7_repair')
   t.pick('修')
   await fade()
+  await fade()
+  expect(t.said.join()).not.toContain('塌了一半，当中')
   expect([{ ...t.bag }, G.hooks.label(thing('m7_repair')!)]).toEqual([{ fiber: 2 }, '翻看褡裢'])
 
   G.S.energy = G.S.maxEnergy - 6

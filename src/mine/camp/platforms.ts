@@ -35,10 +35,7 @@ function repair(): void {
   const need = DATA.v117.rest.repair
   const thought = `【这是一处前朝矿工歇脚的木台子，板子塌了一半，绳子烂了。修一修，能睡觉、能寄放矿料。要 ${text(need)}。】`
   G.ui.say('cat', '喵……', thought, () =>
-    G.ui.choice(`修缮歇脚台（${text(need)}）· 花一小时`, [
-      [has(need) ? '修' : '料不够', build],
-      ['回头再说'],
-    ]),
+    G.ui.choice(`修缮歇脚台（${text(need)}）`, [[has(need) ? '修' : '料不够', build], ['回头再说']]),
   )
 }
 

@@ -23,10 +23,12 @@ function pick(): void {
   else if (ahead?.act === 'mtn_mine') G.hooks.act(ahead)
   else tell('镐要到矿洞里才使得上劲。', 1.6)
 }
-function prop(tx: number, ty: number): void {
-  if (inMine()) G.mine.placeProp(tx, ty)
-  else tell('木支护要架在矿洞里。', 1.6)
-}
+const prop =
+  (name: string, iron: boolean): Use['act'] =>
+  (tx, ty) => {
+    if (inMine()) G.mine.placeProp(tx, ty, iron)
+    else tell(`${name}要架在矿洞里。`, 1.6)
+  }
 function useStriker(): true {
   const Q = G.mine.Q()
   if (!Q.torchOut) tell('火折子吹一口就冒火星，火把灭了才用得上。', 2)
@@ -97,7 +99,8 @@ const READY: Plan = { ok: true, kind: 'v117', label: '' }
 const anywhere = (act: Use['act']): Use => ({ plan: () => READY, act })
 const USES: Partial<Record<ItemId, Use>> = {
   ...{ copper_pick: anywhere(pick), iron_pick: anywhere(pick), steel_pick: anywhere(pick) },
-  mine_prop: anywhere(prop),
+  mine_prop: anywhere(prop('木支护', false)),
+  iron_prop: anywhere(prop('铁箍支护', true)),
   fire_striker: anywhere(useStriker),
   lamp_oil: anywhere(refill),
   oil_lamp: anywhere(lamp),

@@ -117,3 +117,11 @@ test('a cat that faints finds half its ore in the crate, and wakes at home', () 
   vi.advanceTimersByTime(1000)
   expect(G.transition.busy).toBe(true)
 })
+
+test('outside the mine a prop says where it belongs', () => {
+  const t = game()
+  t.bag['iron_prop'] = 1
+  G.S.sel = G.S.inv.findIndex((slot) => slot?.id === 'iron_prop')
+  G.player.smart()
+  expect([t.said, t.bag['iron_prop']]).toEqual([['铁箍支护要架在矿洞里。'], 1])
+})

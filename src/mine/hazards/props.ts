@@ -1,4 +1,3 @@
-import { itemUses } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
@@ -54,12 +53,6 @@ export const installers = [
     'v117_hazard',
     (u) => {
       join('mine', { placeProp })
-      itemUses(u, {
-        iron_prop: {
-          plan: () => ({ ok: inMine(), label: '', why: '铁箍支护要架在矿洞里。' }),
-          act: (tx, ty) => void placeProp(tx, ty, true),
-        },
-      })
       // in hand it goes before whatever else the button would do there
       u.extend('player', 'smart', (prev) => () => {
         if (!inMine() || G.ui.blocking() || G.inv.sel()?.id !== 'iron_prop') return prev()

@@ -55,8 +55,9 @@ function arrive(): void {
   if (first('enter')) soon(300, () => ui.dialog(ENTERED.map((line) => [...line])))
   else if (deeper && first(`seg${mine.segIdx()}`)) ui.toast(...deeper)
   if (isRest(floor) && first(`rest${floor}`)) ui.toast('一处旧歇脚台。', 2.4)
-  if (isRest(floor) && !mine.Q().rest[floor]?.fixed)
-    tipOnce('rest', '台子塌了一半，当中搁着一只褡裢。过去翻翻，兴许修得好。', 3000)
+  const ruined = (): boolean => mine.floor === floor && !mine.Q().rest[floor]?.fixed
+  if (isRest(floor) && ruined())
+    tipOnce('rest', '台子塌了一半，当中搁着一只褡裢。过去翻翻，兴许修得好。', 3000, ruined)
   const room = gen?.special
   if (room && !room.secret) soon(900, () => ui.toast(CHAMBERS[room.kind], 2.2))
   if (gen?.down.hidden && !mine.st.downOpen)
