@@ -32,6 +32,8 @@ export const eligible =
     if (Math.abs(px - cx) > w / 2 + margin || Math.abs(py - cy) > h / 2 + margin) return false
     if (!narrow) {
       const { x, y, dir } = G.player
+      // nobody knocks at a back wall
+      if (e.act === 'vdoor' && y < e.y - 2) return false
       const dx = cx - x
       const dy = cy - (y - 4)
       const d = Math.hypot(dx, dy)

@@ -42,6 +42,10 @@ function cut(tx: number, ty: number): void {
   })
 }
 
+/** The tile ahead is closed ice. */
+function iceAt(tx: number, ty: number): boolean {
+  return G.world.frozen && G.world.isWater(tx, ty) && !holeAt(tx, ty)
+}
 /** There is ice where the rod would reach. */
 function iceAhead(): boolean {
   const { x, y, dir } = G.player
@@ -63,13 +67,20 @@ export const installers = [
     u.extend('player', 'facingWater', (prev) => () => throughHoles(prev))
     u.extend('player', 'toolPreview', (prev) => (item) => {
       const can = (item ?? G.inv.sel()?.id) === 'can'
-      return can ? throughHoles(() => prev(item)) : prev(item)
+      if (!can) return prev(item)
+      const plan = throughHoles(() => prev(item))
+      return plan && !plan.ok && iceAt(plan.tx, plan.ty) ? { ...plan, label: '先凿个冰洞' } : plan
     })
     u.extend('player', 'useTool', (prev) => () => (G.inv.sel()?.id === 'can' ? throughHoles(prev) : prev()))
     u.extend('player', 'smart', (prev) => () => {
       const P = G.player
       const item = G.world.frozen && G.inv.sel()?.id
-      if (item === 'can') return throughHoles(prev)
+      if (item === 'can') {
+        P.faceAim()
+        if (!P.probe() && iceAt(...P.targetTile()))
+          return void refuse('溪面结了冰。用铁锹凿个冰洞，才能打水。', 2.2)
+        return throughHoles(prev)
+      }
       if (item === 'iron_spade' && !P.probe() && holeAt(...P.targetTile())) return P.useTool()
       if (item === 'rod') {
         P.faceAim()

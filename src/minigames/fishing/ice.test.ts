@@ -47,7 +47,7 @@ test('the rod needs a hole, the spade cuts one, the night closes it', () => {
 
 test('the can fills at a hole, not on the ice round it', () => {
   G.S.water = 3
-  use('can')
+  expect(use('can')).toBe('溪面结了冰。用铁锹凿个冰洞，才能打水。')
   expect(G.S.water).toBe(3)
   G.S.v114.holes.push({ m: 'farm', tx: 50, ty: 30 })
   use('can')

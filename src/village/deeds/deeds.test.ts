@@ -107,6 +107,14 @@ test('a theft weighs on the cat until it offers a vegetable; one that was seen b
   vi.advanceTimersByTime(3000)
   look()
   expect(all('v_crop_radish')).toHaveLength(count + 1)
+  // without an offering, time does it
+  Object.assign(G.S.v117v!, { guilt: 1, guiltDay: G.S.v117v!.day })
+  const weighs = [4, 1].map((days) => {
+    G.S.day += days
+    look()
+    return G.S.v117v!.guilt
+  })
+  expect(weighs).toEqual([1, 0])
 })
 
 test('after three plants in one day the cat stops, whatever the bed', () => {

@@ -211,5 +211,22 @@ test('a door tells who is in and who is out', () => {
   expect(knock()).toBe('【水磨屋的门虚掩着，田叔出门干活去了。】')
   enter(21)
   expect(knock()).toBe('【水磨屋的窗子亮着，田叔在屋里。】')
+  const door = G.world.ents.find(({ id }) => id === 'mill')!
+  G.village.people = []
+  const asked = ([dx, dy, dir]: readonly [number, number, 'up' | 'down']) => {
+    T.at(door.x + dx, door.y + dy, dir)
+    T.run(0.4)
+    return G.player.probe()?.label
+  }
+  // before it, beside it, and behind the house
+  expect(
+    (
+      [
+        [0, 12, 'up'],
+        [36, 12, 'up'],
+        [0, -88, 'down'],
+      ] as const
+    ).map(asked),
+  ).toEqual(['敲门', undefined, undefined])
   expect(Object.keys(DATA.v115.routines)).toHaveLength(Object.keys(DATA.village.npcs).length)
 })
