@@ -107,6 +107,10 @@ const hiding = (back: string, front: string, [x, y]: Point): SpaceObject[] => [
 ]
 
 const walls: SpaceObject[] = [
+  // beside the hole and the gate, where no whole piece fits: these lie under their neighbours
+  { t: 'jw_B08', x: 6.375, y: 2.5, rect: [6, 1.5, 6.75, 2.5] },
+  { t: 'jw_B08', x: 31.125, y: 2.5, rect: [30.75, 1.5, 32, 2.5] },
+  { t: 'jw_B08', x: 36, y: 2.5, rect: [35, 1.5, 36.75, 2.5] },
   ...steps(0.75, 39)
     .filter((x) => (x + 2 <= 4 || x >= 6) && (x + 2 <= 32 || x >= 35))
     .map(

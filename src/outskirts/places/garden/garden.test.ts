@@ -99,6 +99,14 @@ test('outside the ground that is watched, and in the tall grass, nobody sees the
   }
 })
 
+test('the north wall has no gap', () => {
+  const open: number[] = []
+  for (let x = 1; x < 39; x += 0.1)
+    if (!(x > 4 && x < 6) && !(x > 32.5 && x < 34.5) && !G.world.rectBlocked([x * T, 70, x * T + 1, 71]))
+      open.push(x)
+  expect(open).toEqual([])
+})
+
 test('the dog finds home from everywhere, and the gardener his chair and the way back', () => {
   t.at(5 * T, 3.5 * T)
   const [dog, sun] = [about.dog!, about.sun!]
