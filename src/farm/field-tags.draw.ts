@@ -5,26 +5,26 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Ctx } from '../core/core.types'
 import type { Crop } from '../core/saves/state'
+import { lettersHere, MIDDLE, pixelText, writings } from '../interface/kernel/pixel-text'
 import { surface } from '../world/ground/surfaces'
 import { TileBlocks, type Tiles } from '../world/tile-blocks'
 import { chipShown, fertOf, TAGS, tagOf } from './soil-chip'
 import { tileKey } from './tiles'
 
-const FONT = '500 10px "Noto Sans SC", sans-serif'
 const INK = '#392E26'
 const PAPER = 'rgb(247, 240, 222)'
-const HEIGHT = 12
+const HEIGHT = 15
 const MARGIN = 40
 
 interface Look {
-  color: string
+  color: `#${string}`
   /** Opacity of the whole tag. */
   alpha: number
   /** A drop of water before the text. */
   drop?: boolean
 }
 /** By what they say and how: a word or a number of `dayTag`. */
-const tags = new Map<string | number, HTMLCanvasElement>()
+const tags = writings<string | number>()
 
 /** Solid, since a hollow drop of this size reads as a nought before the number. */
 const DROP = ['..#..', '..#..', '.###.', '#####', '#####', '.###.']
@@ -36,11 +36,9 @@ function dropOfWater(ctx: Ctx, x: number, y: number, color: string): void {
 
 /** A little paper tag; each kind is written once and then only copied. */
 function write(kind: string | number, text: string, { color, alpha, drop = false }: Look): HTMLCanvasElement {
-  const [probe, measure] = surface(1, 1)
-  measure.font = FONT
-  const left = drop ? 10 : 3
-  const [cv, ctx] = surface(Math.round(measure.measureText(text).width) + left + 3, HEIGHT)
-  probe.width = 0
+  const letters = pixelText(text, color)
+  const left = drop ? 7 : 1
+  const [cv, ctx] = surface(letters.width + left + 1, HEIGHT)
   ctx.fillStyle = PAPER
   ctx.globalAlpha = alpha
   ctx.fillRect(0, 0, cv.width, HEIGHT)
@@ -48,13 +46,9 @@ function write(kind: string | number, text: string, { color, alpha, drop = false
   // Most tags only count days: without a frame they leave the field to the plants.
   if (color !== INK) ctx.strokeRect(0.5, 0.5, cv.width - 1, HEIGHT - 1)
   ctx.globalAlpha = 1
-  if (drop) dropOfWater(ctx, 3, 3, '#b4492b')
-  ctx.font = FONT
-  ctx.textBaseline = 'middle'
-  ctx.fillStyle = color
-  ctx.fillText(text, left, 6.5)
-  // a font that hasn't arrived yet is written again later
-  if (!document.fonts || document.fonts.check(FONT, text)) tags.set(kind, cv)
+  if (drop) dropOfWater(ctx, 2, 4, '#b4492b')
+  ctx.drawImage(letters, left, 7 - MIDDLE)
+  tags.set(kind, cv)
   return cv
 }
 
@@ -73,17 +67,37 @@ function tilesInView(): Tiles {
 const centred = (ctx: Ctx, cv: HTMLCanvasElement, x: number, y: number): void =>
   ctx.drawImage(cv, Math.round(x - cv.width / 2), Math.round(y))
 
-const states = new TileBlocks<number>(16, 4)
+/**
+ * No tag hides the cat's face: the tiles, both ends included, on which one would that reaches from `top` to `bottom`
+ * below its tile's upper edge.
+ */
+function faceTiles(top: number, bottom: number): Tiles {
+  const { x, y } = G.player
+  return [
+    Math.floor((x - 44) / 32) + 1,
+    Math.floor((y - 35 - bottom) / 32) + 1,
+    Math.ceil((x + 12) / 32) - 1,
+    Math.ceil((y - 13 - top) / 32) - 1,
+  ]
+}
+const within = (tx: number, ty: number, [x0, y0, x1, y1]: Tiles): boolean =>
+  tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1
+const statesOnFace = (): Tiles => faceTiles(1, 31)
+const daysOnFace = (): Tiles => faceTiles(-8, HEIGHT - 8)
+const numberOf = (tiles: readonly number[]): number => tiles.reduce((sum, tile) => sum * 256 + tile, 0)
+
+const states = new TileBlocks<number>(16, 4, { byCat: () => numberOf(statesOnFace()) })
 /** A bar of fertility on every bed, and what it needs. */
 function drawSoilState(ctx: Ctx): void {
   const { soil } = G.S.farm
   const { poor, rich } = DATA.v110.fert
   const { days } = G.fieldCare.opt
   // a font that arrives later is a new look
-  const font = !document.fonts || document.fonts.check(FONT, '缺水') ? 1 : 0
+  const font = lettersHere() ? 1 : 0
+  const face = statesOnFace()
   const look = (tx: number, ty: number): number | undefined => {
     const tile = soil[tileKey(tx, ty)]
-    if (!tile) return undefined
+    if (!tile || within(tx, ty, face)) return undefined
     const { crop } = tile
     // below the tag of days, when there is one
     const lower = crop && !crop.dead && crop.stage < 3 && days ? 1 : 0
@@ -97,7 +111,7 @@ function drawSoilState(ctx: Ctx): void {
     on.fillRect(x + 4, y + 27, 24, 4)
     on.fillStyle = fert < poor ? '#c0643c' : fert >= rich ? '#4f8a3a' : '#c9b45a'
     on.fillRect(x + 5, y + 28, Math.max(1, Math.round((22 * fert) / 100)), 2)
-    const top = y + (looks & 4 ? 5 : 1)
+    const top = y + (looks & 4 ? 7 : 1)
     if (word) centred(on, tags.get(word) ?? write(word, word, { color, alpha: 0.94 }), x + 16, top)
     else if (looks & 2) dropOfWater(on, x + 25, y + 7, '#54a1a9')
   }
@@ -125,16 +139,6 @@ function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
     thirsty ? { alpha: 0.84, color: '#8d3322', drop } : { alpha: 0.74, color: INK },
   )
 }
-/** No tag hides the cat's face: the tiles, both ends included, on which one would. */
-function faceTiles(): Tiles {
-  const { x, y } = G.player
-  return [
-    Math.floor((x - 36) / 32) + 1,
-    Math.floor((y - 38) / 32) + 1,
-    Math.ceil((x + 4) / 32) - 1,
-    Math.ceil((y - 8) / 32) - 1,
-  ]
-}
 /** Without the soil's state on, only the beds so many tiles round the cat tell their days. */
 const NEAR = 3.2
 const catTile = (): readonly [tx: number, ty: number] => [
@@ -145,21 +149,20 @@ const catTile = (): readonly [tx: number, ty: number] => [
 const days = new TileBlocks<HTMLCanvasElement>(16, 4, {
   x: 16,
   top: 8,
-  byCat: () =>
-    [...faceTiles(), ...catTile()].reduce((sum, tile) => sum * 256 + tile, Number(G.soilChip.soil)),
+  byCat: () => numberOf([Number(G.soilChip.soil), ...daysOnFace(), ...catTile()]),
 })
 function drawDays(ctx: Ctx): void {
   const { soil } = G.S.farm
-  const [x0, y0, x1, y1] = faceTiles()
+  const face = daysOnFace()
   const [cx, cy] = catTile()
   const all = G.soilChip.soil
   const look = (tx: number, ty: number): HTMLCanvasElement | undefined => {
     const tile = soil[tileKey(tx, ty)]
     if (!tile?.crop || (!all && Math.hypot(tx - cx, ty - cy) > NEAR)) return undefined
-    if (tx >= x0 && tx <= x1 && ty >= y0 && ty <= y1) return undefined
+    if (within(tx, ty, face)) return undefined
     return dayTag(tile.crop, tile.wet)
   }
-  days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 1 - HEIGHT / 2))
+  days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 8))
 }
 
 /** Paper doesn't shine in the dark. */

@@ -126,6 +126,56 @@ test('the soil chip tells the state of the fields and remembers its switch', asy
   await game.until(() => document.getElementById('soil182')!.hidden)
 })
 
+test('the letters on a field tag hold up nothing, and take their place when they come', async ({ open }) => {
+  const game = await open()
+  let come = () => {}
+  const late = new Promise<void>((resolve) => (come = resolve))
+  await game.page.route('**/fonts/pixels.woff2', async (route) => {
+    await late
+    await route.continue()
+  })
+  await game.play()
+  await game.run(({ G }) => {
+    G.S.minutes = 720
+    G.world.load('farm')
+    G.S.farm.debris = []
+    G.S.farm.soil = { '16,31': { wet: true, fert: 50, crop: { id: 'radish', days: 1, stage: 1 } } }
+  })
+  await stand(game, 14, 31)
+  await game.pass(1500)
+  /** The ink of the tag over the crop: the darkest pixels of its paper, row by row. */
+  const ink = () =>
+    game.run(({ G }) => {
+      const [x, y] = [16 * 32 + 6 - G.camera.x, 31 * 32 - 7 - G.camera.y].map(Math.round)
+      const copy = new OffscreenCanvas(20, 13).getContext('2d')!
+      copy.drawImage(G.view.cv!, -x!, -y!)
+      const { data } = copy.getImageData(0, 0, 20, 13)
+      const dark = Array.from({ length: 260 }, (_, i) => (data[4 * i]! < 120 ? '#' : '.')).join('')
+      return dark.match(/.{20}/g)!.map((row) => row.replace(/\.+$/, ''))
+    })
+  const letters = [
+    '',
+    '.........#########',
+    '...###.......#',
+    '..#...#......#',
+    '......#......#',
+    '......#.###########',
+    '....##.......#',
+    '......#.....#.#',
+    '......#.....#.#',
+    '..#...#....#...#',
+    '...###....#.....#',
+    '........##.......##',
+    '',
+  ]
+  const before = await ink()
+  expect(before.join('')).toContain('#')
+  expect(before).not.toEqual(letters)
+  come()
+  const later = () => game.pass(1500).then(ink)
+  await expect.poll(later, { timeout: 20_000 }).toEqual(letters)
+})
+
 test('a tree dug up and planted again stands in its new place after the game was closed', async ({
   open,
 }) => {

@@ -1,6 +1,7 @@
 /**
  * Prepares public/assets/fonts: the text face in its numbered slices, which a browser fetches as it meets their
- * characters, and the two display faces cut to the characters that the game's own sources hold.
+ * characters, and the two display faces and that of the world's signs cut to the characters that the game's own
+ * sources hold.
  */
 import { createHash } from 'node:crypto'
 import { cp, mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
@@ -21,6 +22,8 @@ const display = [
   // It draws the first two as solid blocks and the full stop as a Latin dot.
   { name: 'zcool-xiaowei', families: ['ZCOOL XiaoWei'], broken: '回圃。' },
 ]
+/** The face of everything written in the world: drawn in whole pixels, and small enough for one file. */
+const pixels = 'fusion-pixel-12px-proportional-sc'
 /** Characters of one cut file: small enough that the title screen waits for little. */
 const perFile = 350
 /** What the head-up display and the date say in the first minutes: season, solar term, day and buttons. */
@@ -29,7 +32,7 @@ const early = '春夏秋冬立雨水惊蛰分清明谷满芒种小大暑处白�
 const unicodeRange = (characters: readonly string[]) =>
   characters.map((character) => `U+${character.codePointAt(0)!.toString(16).toUpperCase()}`).join(',')
 
-const face = (family: string, file: string, range: string, weight = 400) =>
+const face = (family: string, file: string, range = 'U+0-10FFFF', weight = 400) =>
   `@font-face{font-family:'${family}';font-weight:${weight};font-display:swap;` +
   `src:url(${file}) format('woff2');unicode-range:${range}}`
 
@@ -106,6 +109,12 @@ if (!existsSync(stampFile) || (await readFile(stampFile, 'utf8')) !== stamp) {
     await writeFile(`${out}${name}-mended.woff2`, await mendedBrush(source))
     css.push(...families.map((family) => face(family, `${name}-mended.woff2`, unicodeRange(['料']))))
   }
+  const drawn = await readFile(`${packages}${pixels}/files/${pixels}-latin-400-normal.woff2`)
+  await writeFile(
+    `${out}pixels.woff2`,
+    await subsetFont(drawn, characters.join(''), { targetFormat: 'woff2' }),
+  )
+  css.push(face('Fenno Pixel', 'pixels.woff2'))
   await writeFile(`${out}fonts.css`, `${css.join('\n')}\n`)
   await writeFile(`${out}.made-from`, stamp)
   await mkdir(`${root}public/assets`, { recursive: true })

@@ -1,11 +1,13 @@
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import type { Ctx } from '../../core/core.types'
+import { pixelWriter } from '../../interface/kernel/pixel-text'
 import type { World } from '../../world/world.types'
 
 const FRAME = 0.016
 /** Seconds by which each further step from the canal starts later. */
 const STEP = 0.08
+const inWater = pixelWriter('#ebf8ff', '#14283c')
 
 function drawRipples(ctx: Ctx): void {
   const ripples = G.wetGround.wetFx
@@ -55,15 +57,9 @@ function tellCoverage(ctx: Ctx): void {
   const [tx, ty] = ahead
   const { soil } = G.wetGround.coverage(tx, ty)
   const text = soil ? `能润 ${soil} 块田` : '这里润不到田'
-  const x = tx * 32 + 16
-  const y = ty * 32 + (G.player.dir === 'down' ? 43 : -9)
-  ctx.font = '700 11px "Noto Sans SC", sans-serif'
-  ctx.textAlign = 'center'
-  ctx.fillStyle = 'rgba(20, 40, 60, 0.8)'
-  ctx.fillText(text, x + 1, y + 1)
-  ctx.fillStyle = 'rgba(235, 248, 255, 0.98)'
-  ctx.fillText(text, x, y)
-  ctx.textAlign = 'start'
+  const pic = inWater(text)
+  const y = ty * 32 + (G.player.dir === 'down' ? 33 : -19)
+  ctx.drawImage(pic, tx * 32 + 16 - (pic.width >> 1), y)
 }
 
 export const installers = [

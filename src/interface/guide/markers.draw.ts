@@ -3,7 +3,7 @@ import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
 import { once } from '../../effects/light/glow'
-import { pixelWriter } from '../kernel/pixel-text'
+import { MIDDLE, pixelWriter } from '../kernel/pixel-text'
 import { thingAhead } from '../../cat/ahead'
 import { surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
@@ -32,8 +32,8 @@ const MARGIN = 12
 const RED = '#a8322a'
 const DARK_RED = '#7c211f'
 const BLUE = '#234a66'
-const inRed = pixelWriter([124, 33, 31])
-const inBlue = pixelWriter([35, 74, 102])
+const inRed = pixelWriter(DARK_RED)
+const inBlue = pixelWriter(BLUE)
 
 const tagged = thingsWhere((e) => !!e.vq && !!TAGS[e.vq])
 function targets(): Target[] {
@@ -64,7 +64,7 @@ function tag(ctx: Ctx, text: HTMLCanvasElement, x: number, y: number, color: str
   slip(0, 2, 'rgba(40, 30, 50, 0.3)')
   slip(0, 0, color)
   slip(1, 0, '#fbf3df')
-  ctx.drawImage(text, left + 4, top)
+  ctx.drawImage(text, left + 4, top + 8 - MIDDLE)
 }
 
 /** A ring of short strokes in whole pixels, drifting round like something on water. */

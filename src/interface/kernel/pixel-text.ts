@@ -1,31 +1,68 @@
 import { free, fromPixels, readPixels, surface } from '../../world/ground/surfaces'
 
-/** The smallest size at which a character keeps its strokes in whole pixels. */
-const FONT = '400 12px "Noto Sans SC", sans-serif'
-const HEIGHT = 17
+/** Drawn for this very size: at any other one, or between two pixels, its strokes blur. */
+const LETTERS = '12px "Fenno Pixel"'
+/** Whatever the letters lack, and all of it until they have come, is written by the page's own hand. */
+const FONT = `${LETTERS}, "Noto Sans SC", sans-serif`
+/** Room for the letters, a rim round them, and what hangs below the line. */
+const HEIGHT = 14
+const LINE = 11
+/** The row in the middle of the letters. */
+export const MIDDLE = 6
 /** A pixel covered by less than this of a stroke stays empty. */
-const COVERED = 90
+const COVERED = 110
 
-type Ink = readonly [r: number, g: number, b: number]
+/** As #rrggbb. */
+type Ink = `#${string}`
+const pixelOf = (ink: Ink): number[] =>
+  [1, 3, 5].map((at) => Number.parseInt(ink.slice(at, at + 2), 16)).concat(255)
 
-function write(text: string, ink: Ink, rim?: Ink): HTMLCanvasElement {
+let here = false
+let asked = false
+/** Whether the letters have come; the first to ask sends for them. */
+export function lettersHere(): boolean {
+  if (asked) return here
+  asked = true
+  document.fonts.load(LETTERS).then(
+    () => {
+      here = true
+      for (const book of books) book.clear()
+    },
+    () => {},
+  )
+  return here
+}
+
+const books: Map<unknown, HTMLCanvasElement>[] = []
+/** Keeps pictures with writing on them: emptied once the letters have come, since all before was a stand-in. */
+export function writings<K>(): Map<K, HTMLCanvasElement> {
+  const book = new Map<K, HTMLCanvasElement>()
+  books.push(book)
+  return book
+}
+
+/** Writes a short text once; whoever keeps it does so in a book of `writings`. */
+export function pixelText(text: string, ink: Ink, rim?: Ink): HTMLCanvasElement {
+  lettersHere()
   const [probe, measure] = surface(1, 1)
   measure.font = FONT
-  const width = Math.ceil(measure.measureText(text).width) + 4
+  // each letter ends with an empty column, which the rim takes
+  const width = Math.round(measure.measureText(text).width) + 1
   free(probe)
   const [cv, ctx] = surface(width, HEIGHT)
-  Object.assign(ctx, { font: FONT, textBaseline: 'middle' })
-  ctx.fillText(text, 2, 8)
+  ctx.font = FONT
+  ctx.fillText(text, 1, LINE)
   const from = readPixels(cv)
   free(cv)
   const at = (x: number, y: number): boolean =>
     x >= 0 && y >= 0 && x < width && y < HEIGHT && from[4 * (y * width + x) + 3]! > COVERED
+  const [letter, edge] = [pixelOf(ink), rim && pixelOf(rim)]
   const out = new Uint8ClampedArray(from.length)
   for (let y = 0; y < HEIGHT; y++)
     for (let x = 0; x < width; x++) {
       const near = (): boolean => [-1, 0, 1].some((dy) => [-1, 0, 1].some((dx) => at(x + dx, y + dy)))
-      const colour = at(x, y) ? ink : rim && near() ? rim : null
-      if (colour) out.set([...colour, 255], 4 * (y * width + x))
+      const colour = at(x, y) ? letter : edge && near() ? edge : null
+      if (colour) out.set(colour, 4 * (y * width + x))
     }
   return fromPixels(out, width, HEIGHT)
 }
@@ -35,17 +72,10 @@ function write(text: string, ink: Ink, rim?: Ink): HTMLCanvasElement {
  * Each is written once and then kept.
  */
 export function pixelWriter(ink: Ink, rim?: Ink): (text: string) => HTMLCanvasElement {
-  const written = new Map<string, HTMLCanvasElement>()
+  const written = writings<string>()
   return (text) => {
-    const known = written.get(text)
-    if (known) return known
-    const pic = write(text, ink, rim)
-    written.set(text, pic)
-    // until its letters have come, the writing is only a stand-in
-    if (!document.fonts.check(FONT, text))
-      void document.fonts.load(FONT, text).then(() => {
-        written.delete(text)
-      })
+    let pic = written.get(text)
+    if (!pic) written.set(text, (pic = pixelText(text, ink, rim)))
     return pic
   }
 }

@@ -2,14 +2,15 @@ import type { Ctx } from '../../../core/core.types'
 import { loadStep, standing } from '../../../core/declare'
 import { installer } from '../../../core/units'
 import { G } from '../../../game'
+import { MIDDLE, pixelWriter } from '../../../interface/kernel/pixel-text'
 import type { Standing } from '../../../world/world.types'
 
 /** What shows the way up in the town, in its pixels: the street's edge, a plank over the runnel, the ladder. */
 const STREET = { x: 2496, y: 630 }
 const LADDER = { x: 2430, top: 456, tall: 98 }
-const FONT = 'bold 11px "Noto Sans SC", sans-serif'
 const GOLD = '#ffd75e'
 const DARK = '#4a3226'
+const inBrown = pixelWriter(DARK)
 
 function outlineLadder(ctx: Ctx, t: number): void {
   const { x, top, tall } = LADDER
@@ -41,25 +42,25 @@ function arrow(ctx: Ctx, x: number, y: number, big: number): void {
     ctx.fillRect(x - 4 * big - rim, y - 2 * big - rim, 8 * big + 2 * rim, 9 * big + 2 * rim)
   }
 }
+/** Writes with the middle of the text at a point. */
+function word(ctx: Ctx, text: string, x: number, y: number): void {
+  const pic = inBrown(text)
+  ctx.drawImage(pic, x - (pic.width >> 1), y - MIDDLE)
+}
 function sign(ctx: Ctx, text: string, x: number, y: number, w: number, h: number): void {
   ctx.fillStyle = DARK
   ctx.fillRect(x - 1, y - 1, w + 2, h + 2)
   ctx.fillStyle = '#f8eccb'
   ctx.fillRect(x, y, w, h)
-  ctx.fillStyle = DARK
-  ctx.fillText(text, x + w / 2, y + h / 2 + 1)
+  word(ctx, text, x + w / 2, y + (h >> 1))
 }
 const cues: Standing = {
   ...{ x: STREET.x, y: 650 },
   draw: (ctx) => {
     const t = G.world.time
     const close = Math.hypot(G.player.x - STREET.x, G.player.y - STREET.y) < 90
-    ctx.font = FONT
-    ctx.textAlign = 'center'
-    ctx.textBaseline = 'middle'
     outlineLadder(ctx, t)
-    ctx.fillStyle = DARK
-    ctx.fillText('屋顶', 2495, 487)
+    word(ctx, '屋顶', 2495, 487)
     arrow(ctx, STREET.x, Math.round(600 + Math.sin(4 * t) * (close ? 5 : 3)), close ? 1.25 : 1)
     sign(ctx, '上屋顶', STREET.x + 22, STREET.y - 44, 44, 15)
   },
