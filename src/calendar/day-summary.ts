@@ -23,6 +23,8 @@ function summary(report: NightReport, closed: () => void): void {
     : html`<p>今天没有托人带卖的货。</p>`
   const lost = report.lost > 0 && `（丢了 ${util.money(report.lost)}）`
   const kept = report.saved ? '已存档' : '没能存档，先别关掉游戏'
+  // what the evening still had to say would lie on the scroll
+  byId('toasts').replaceChildren()
   const panel = from(
     ui.panel(
       html`<div class="ink-head"><h2 class="brush">${endedDay(S.season, S.day)} 结束</h2></div><div class="pbody day-end">

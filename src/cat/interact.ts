@@ -6,6 +6,7 @@ import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import type { Player, ProbeResult } from './cat.types'
+import { markedThing } from './marked'
 
 export interface Acts {
   /** Performs an entity's interaction by its kind. */
@@ -62,19 +63,22 @@ export const interaction = (): Partial<Player> => {
   const paws = pawWork()
   /** The village's places and finds wait for the feature that answers there: no button may promise it before. */
   const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
+  const offer = (e: Entity | null, x: number): ProbeResult | null => {
+    if (!e?.act || unanswered(e)) return paws.prompt()
+    if (e.act === 'vdoor' && aside(e, x)) return null
+    const label = G.hooks.label(e)
+    if (label) return { label, way: wayOf(e, label), x: e.x, y: top(e) - 12 }
+    if (e.act.startsWith('mtn_')) return null
+    if (!aside(e, x)) return { label: '', x, y: e.act === 'door' ? e.y - 60 : top(e) - 10 }
+    return paws.prompt()
+  }
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
-      const person = G.village.probe(x, y)
-      if (person) return person
-      const e = G.world.actAt(x, y)
-      if (!e?.act || unanswered(e)) return paws.prompt()
-      if (e.act === 'vdoor' && aside(e, x)) return null
-      const label = G.hooks.label(e)
-      if (label) return { label, way: wayOf(e, label), x: e.x, y: top(e) - 12 }
-      if (e.act.startsWith('mtn_')) return null
-      if (!aside(e, x)) return { label: '', x, y: e.act === 'door' ? e.y - 60 : top(e) - 10 }
-      return paws.prompt()
+      const ahead = G.village.probe(x, y) ?? offer(G.world.actAt(x, y), x)
+      if (ahead) return ahead
+      const marked = markedThing()
+      return marked && offer(marked, G.player.x)
     },
 
     interact: () => {
@@ -85,6 +89,8 @@ export const interaction = (): Partial<Player> => {
       const e = G.world.actAt(x, y)
       if (e?.act && !unanswered(e) && !aside(e, x)) return G.acts.run(e)
       if (paws.run()) return
+      const marked = markedThing()
+      if (marked && !unanswered(marked) && !aside(marked, P.x)) return G.acts.run(marked)
       if (G.world.isWater(...P.targetTile()))
         return G.ui.say(
           'cat',

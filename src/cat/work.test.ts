@@ -139,6 +139,25 @@ test('of two things in reach the first chosen holds for a moment, a turn lets go
   expect(found()?.act).not.toBe('c')
 })
 
+test('a marked thing answers whoever stands beside it and looks elsewhere, after all that lies ahead', () => {
+  const c = game('meadow', { live: true })
+  const used: unknown[] = []
+  G.acts.run = (e) => void used.push(e.act)
+  c.put('mailbox', 336, 332, { act: 'mailbox' })
+  c.slots({ id: 'hoe', n: 1 })
+  const press = (dir: 'left' | 'right'): void => {
+    c.at(362, 336, dir)
+    c.press('e')
+    c.run(0.8)
+  }
+  G.guide.target = [336, 332]
+  press('right')
+  expect([used, G.S.farm.soil]).toEqual([['mailbox'], {}])
+  c.put('sign', 400, 332, { act: 'sign' })
+  press('right')
+  expect(used).toEqual(['mailbox', 'sign'])
+})
+
 test('a fence keeps quiet for field tools and once it was waved off', () => {
   const c = field()
   const fence = c.put('fence_h', 336, 370, { act: 'placedobj' })

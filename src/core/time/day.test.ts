@@ -95,7 +95,7 @@ test('the morning: new date, the promised weather, the cabin, a save, and the cl
   expect([G.world.id, G.player.x, G.player.y, G.player.dir]).toEqual(['house', 70, 138, 'down'])
   expect([t.report().saved, G.save.read()?.kind, G.save.read()?.S.day]).toEqual([true, 'sleep', 1])
   expect([G.time.paused, G.transition.busy]).toEqual([0, false])
-  expect(log.slice(-4)).toEqual(['farm true', 'wake', 'date', 'hud'])
+  expect(log.slice(-5)).toEqual(['farm true', 'hud', 'wake', 'date', 'hud'])
 })
 
 test('whatever fails in the night, the morning comes', async () => {

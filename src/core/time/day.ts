@@ -95,6 +95,8 @@ async function night(passedOut: boolean): Promise<void> {
       closed()
     }, 1000)
   })
+  // The new date and hour stand there before the screen grows light.
+  step('hud', () => G.ui.hud())
 }
 
 const makeDay = (): Day => ({

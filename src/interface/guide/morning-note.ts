@@ -22,8 +22,10 @@ const POLL_MS = 600
 const POLLS = 60
 /** The date card has its moment first. */
 const WAIT = 7
-/** Polls after a page or a map has closed: what it left behind, such as a new building, is looked at first. */
-const PAUSE = 5
+/**
+ * Polls after a page or a map has closed: what it left behind, such as a new building or a message, is looked at first.
+ */
+const PAUSE = 7
 /** A cat that stands this long, in seconds, isn't just turning round. */
 const STILL = 0.8
 const MOST = 6
