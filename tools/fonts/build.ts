@@ -74,6 +74,17 @@ async function mendedBrush(source: Buffer): Promise<Buffer> {
   return subsetFont(redrawn(font, [rice!, dot!, otherDot!, cross!]), '料', { targetFormat: 'woff2' })
 }
 
+/** Its licence keeps the name for the whole font: the cut one bears another, of the same length. */
+function renamed(font: Buffer): Buffer {
+  const bytes = (name: string) => Buffer.from(name, 'utf16le').swap16()
+  for (const gap of [' ', '-']) {
+    const old = bytes(`Fusion${gap}Pixel${gap}12px`)
+    for (let at = font.indexOf(old); at >= 0; at = font.indexOf(old))
+      bytes(`Fenno${gap}Pixels`).copy(font, at)
+  }
+  return font
+}
+
 const characters = await charactersUsed()
 const stamp = createHash('sha1')
   .update(characters.join(''))
@@ -110,10 +121,9 @@ if (!existsSync(stampFile) || (await readFile(stampFile, 'utf8')) !== stamp) {
     css.push(...families.map((family) => face(family, `${name}-mended.woff2`, unicodeRange(['料']))))
   }
   const drawn = await readFile(`${packages}${pixels}/files/${pixels}-latin-400-normal.woff2`)
-  await writeFile(
-    `${out}pixels.woff2`,
-    await subsetFont(drawn, characters.join(''), { targetFormat: 'woff2' }),
-  )
+  const text = characters.join('')
+  const cut = renamed(await subsetFont(drawn, text, { targetFormat: 'sfnt' }))
+  await writeFile(`${out}pixels.woff2`, await subsetFont(cut, text, { targetFormat: 'woff2' }))
   css.push(face('Fenno Pixel', 'pixels.woff2'))
   await writeFile(`${out}fonts.css`, `${css.join('\n')}\n`)
   await writeFile(`${out}.made-from`, stamp)
