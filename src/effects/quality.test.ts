@@ -23,6 +23,19 @@ test('the level in force: saving mode first, then the choice, then the tuner', (
   expect(G.fx.level()).toBe('low')
 })
 
+test('the first level goes by the device, but not by the cores that an iPhone admits to', () => {
+  for (const [navigator, level] of [
+    [{ hardwareConcurrency: 4, vendor: 'Google Inc.' }, 'low'],
+    [{ hardwareConcurrency: 6 }, 'mid'],
+    [{ hardwareConcurrency: 2, vendor: 'Apple Computer, Inc.' }, 'high'],
+  ] as const) {
+    vi.stubGlobal('navigator', navigator)
+    game()
+    expect(G.fx.autoLevel).toBe(level)
+  }
+  vi.unstubAllGlobals()
+})
+
 test('a slow device steps down, a steady display with little work does not', () => {
   for (const [what, lengths, work, level] of [
     ['60 Hz', [16.7], 3, 'high'],
@@ -59,6 +72,7 @@ test('a level that was left comes back after five minutes and forty good seconds
     now = 301_000
     frames(38, [frame])
     expect(G.fx.autoLevel).toBe('mid')
+    G.fx.onLoad(G.world) // another map doesn't begin the count anew
     frames(8, [frame])
     expect(G.fx.autoLevel, `every ${frame} ms`).toBe('high')
   }

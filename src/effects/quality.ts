@@ -42,13 +42,20 @@ const freshWindow = (good = 0, t = 0): Window => ({
   ...{ t, n: 0, sum: 0, work: 0, last: 0, jumps: 0 },
   good,
 })
-export const afterLoad = (): Window => freshWindow(0, -SETTLING)
+/** What went well on the map before counts on. */
+export const afterLoad = (): Window => freshWindow(G.fx.at.good, -SETTLING)
 
+interface Device {
+  hardwareConcurrency?: number
+  deviceMemory?: number
+  vendor?: string
+}
 function startLevel(): Level {
-  const { hardwareConcurrency: cores = 8, deviceMemory: memory = 4 } = (globalThis.navigator ?? {}) as {
-    hardwareConcurrency?: number
-    deviceMemory?: number
-  }
+  const device: Device = globalThis.navigator ?? {}
+  // Apple's browsers name a few cores, however many there are
+  const told = device.vendor?.startsWith('Apple') ? undefined : device.hardwareConcurrency
+  const { deviceMemory: memory = 4 } = device
+  const cores = told ?? 8
   if (cores <= 4 || memory <= 2) return 'low'
   return cores <= 6 || memory <= 3 ? 'mid' : 'high'
 }

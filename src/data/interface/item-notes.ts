@@ -40,6 +40,7 @@ export const itemNotes: Record<string, string> = {
   oil_lamp: '先挖铜矿，请秦铁匠熔成锭。',
   fire_striker: '后山的岳老三有卖。',
   miasma_tea: '后山的韦二娘有卖。',
+  iron_ingot: '秦铁匠有几块存货，卖完就得进山挖铁。',
   charcoal: '秦铁匠的铺子有卖。',
   coarse_tea: '在柳青的茶棚买，8 文一包。',
   rice_wine: '在许四郎的酒铺打，25 文一壶。',

@@ -75,10 +75,10 @@ function home(): Markup {
   )
   return html`<div class="hb-cards">${cards}</div><div class="hb-quick">${quick}</div>`
 }
-function summary(entry: Entry): string {
-  if (entry.cat === 'items') return '获得方式 · 用途'
-  const [first] = entry.rows
-  return first ? [...`${first[0]}：${value(first)}`].slice(0, SUMMARY).join('') : ''
+function summary({ sources, rows }: Entry): string {
+  const [first] = rows
+  const text = sources?.[0] ?? (first ? `${first[0]}：${value(first)}` : '')
+  return [...text].slice(0, SUMMARY).join('')
 }
 function list(): Markup {
   const all = view.text ? search(book, view.text) : inCategory(view.cat)

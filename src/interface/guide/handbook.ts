@@ -72,6 +72,8 @@ export function source(id: string): string[] {
     if (base) found.push(`播下${seedOf(base)}。地力足、照料得好，收的时候就可能是上品。`)
   }
   if (crop) found.push(`在合适的季节和节气播下${seedOf(crop)}，每天浇水，熟了就收。`)
+  const waters = DATA.fish.find((fish) => fish.id === id)?.reg?.map((region) => G.codex.REG[region])
+  if (waters) found.push(`在${waters.join('、')}钓。`)
   if (item.type === 'fish') found.push('拿着竹钓竿面朝水，按住「互动」抛竿，咬钩时再按。')
   if (shop.stock.includes(id))
     found.push(`在杂货铺买，${G.util.fmtTime(shop.open)} 到 ${G.util.fmtTime(shop.close)} 开门。`)
