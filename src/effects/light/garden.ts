@@ -3,6 +3,7 @@ import { guard } from '../../core/guard'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { MANIFEST } from '../../data'
+import type { MapId } from '../../data/maps'
 import { G } from '../../game'
 import { valueNoise } from '../../world/ground/noise'
 import { free, surface } from '../../world/ground/surfaces'
@@ -15,10 +16,27 @@ import { stage } from '../year/stage'
 import { disc, once, stamp } from './glow'
 
 /**
- * What lies around the cabin's room: its walls seen from above, and the garden in today's season and light. Painted
+ * What lies around a room of the yard: its walls seen from above, and the garden in today's season and light. Painted
  * once a day into one picture, a little in each frame, and tinted anew as the light changes; a frame only copies it.
  */
-const [X0, W] = [-352, 1024]
+interface Room {
+  /** Its left wall in the map; all else is counted from there. */
+  x: number
+  w: number
+  h: number
+  door: readonly [number, number]
+  /** Middles of its windows. */
+  windows: readonly number[]
+}
+const CABIN: Room = { x: 0, w: 320, h: 256, door: [126, 194], windows: [64, 208] }
+const ROOMS: Partial<Record<MapId, Room>> = {
+  house: CABIN,
+  toolroom193: { x: 32, w: 384, h: 288, door: [160, 224], windows: [188] },
+  garage220: { x: 32, w: 384, h: 288, door: [160, 224], windows: [66, 318] },
+}
+const W = 1024
+/** As much garden on both sides. */
+const leftOf = ({ w }: Room): number => (w - W) / 2
 type Rows = readonly [y0: number, h: number]
 const LOW: Rows = [-128, 512]
 /** A high window shows as much again above the room. */
@@ -26,9 +44,8 @@ const HIGH: Rows = [-384, 768]
 const rows = (): Rows => (G.view.h > 410 ? HIGH : LOW)
 /** The walls' upper edge. */
 const WALL = 9
-const DOOR = [126, 194] as const
 
-/** What grows and stands there, by its foot. */
+/** What grows and stands round the cabin, by its foot; round a larger room it stands farther out. */
 const PLANTS: readonly (readonly [thing: string, x: number, y: number])[] = [
   ['tree_big', 40, -140],
   ['bamboo0', 220, -118],
@@ -78,7 +95,7 @@ const turf = once(() => {
   return cv
 })
 
-async function ground(ctx: Ctx, [Y0, H]: Rows): Promise<void> {
+async function ground(ctx: Ctx, X0: number, [Y0, H]: Rows): Promise<void> {
   const now = stage()
   const season = now === 'green' || now === 'fresh' ? null : { stage: now, snow: snowDepth(), frozen: false }
   const [cv, c] = surface(W, H)
@@ -109,7 +126,7 @@ async function ground(ctx: Ctx, [Y0, H]: Rows): Promise<void> {
 }
 
 /** Slabs from the doorstep down into the garden. */
-function path(ctx: Ctx, h: number): void {
+function path(ctx: Ctx, { h, door }: Room): void {
   const slab = (x: number, y: number, w: number, t: number): void => {
     ctx.fillStyle = '#5d6470'
     ctx.fillRect(x, y + 1, w, t)
@@ -118,16 +135,17 @@ function path(ctx: Ctx, h: number): void {
     ctx.fillStyle = '#b9bcb4'
     ctx.fillRect(x + 2, y, w - 6, 1)
   }
-  slab(DOOR[0] - 4, h + WALL - 1, DOOR[1] - DOOR[0] + 8, 9)
+  slab(door[0], h - 1, door[1] - door[0], WALL)
+  slab(door[0] - 4, h + WALL - 1, door[1] - door[0] + 8, 9)
   for (let row = 0; row < 9; row++) {
     const y = h + WALL + 11 + 13 * row
     const cut = 24 + ((row * 17) % 19)
-    slab(DOOR[0] + 2 + (row % 3), y, cut, 12)
-    slab(DOOR[0] + 4 + cut + (row % 3), y + (row & 1), 58 - cut, 11)
+    slab(door[0] + 2 + (row % 3), y, cut, 12)
+    slab(door[0] + 4 + cut + (row % 3), y + (row & 1), 58 - cut, 11)
   }
 }
 
-function walls(ctx: Ctx, w: number, h: number): void {
+function walls(ctx: Ctx, { w, h, door }: Room): void {
   const snow = snowDepth() > 0.15
   const beam = (x: number, y: number, bw: number, bh: number): void => {
     ctx.fillStyle = '#2a2027'
@@ -141,8 +159,8 @@ function walls(ctx: Ctx, w: number, h: number): void {
   beam(-WALL, -WALL, w + 2 * WALL, WALL)
   for (const x of [-WALL, w]) beam(x, -1, WALL, h + 2)
   for (const [from, to] of [
-    [-WALL, DOOR[0]],
-    [DOOR[1], w + WALL],
+    [-WALL, door[0]],
+    [door[1], w + WALL],
   ] as const) {
     beam(from, h, to - from, WALL)
     // the foot of the wall outside
@@ -153,17 +171,22 @@ function walls(ctx: Ctx, w: number, h: number): void {
   }
 }
 
-async function paint(w: number, h: number, area: Rows): Promise<HTMLCanvasElement> {
+async function paint(room: Room, area: Rows): Promise<HTMLCanvasElement> {
+  const { w, h } = room
+  const X0 = leftOf(room)
   const [cv, ctx] = surface(W, area[1])
   ctx.translate(-X0, -area[0])
-  await ground(ctx, area)
+  await ground(ctx, X0, area)
   await nextFrame()
-  path(ctx, h)
+  path(ctx, room)
   ctx.fillStyle = 'rgba(30,34,66,.3)'
   ctx.fillRect(-WALL + 5, h + WALL, w + 2 * WALL + 9, 15)
   ctx.fillRect(w + WALL, 2, 14, h + WALL - 2)
   const outdoors = { id: 'farm', map: { outdoor: true }, frozen: false } as unknown as World
-  for (const [t, x, y] of PLANTS) {
+  const wider = (w - CABIN.w) / 2
+  for (const [t, px, py] of PLANTS) {
+    const x = px + wider + (px < 0 ? -wider : px > CABIN.w ? wider : 0)
+    const y = py + (py > CABIN.h ? h - CABIN.h : 0)
     const s = MANIFEST.objects[t]
     if (!s) continue
     const e = { t, s, x, y } as Entity
@@ -175,7 +198,7 @@ async function paint(w: number, h: number, area: Rows): Promise<HTMLCanvasElemen
       if (pic) ctx.drawImage(pic, x - s.foot[0], y - s.foot[1])
     }
   }
-  walls(ctx, w, h)
+  walls(ctx, room)
   return cv
 }
 
@@ -187,14 +210,15 @@ const amber = once(() =>
     [1, 'rgba(255,150,70,0)'],
   ]),
 )
-function tint(ctx: Ctx, of: HTMLCanvasElement, h: number, [Y0, H]: Rows): void {
+function tint(ctx: Ctx, of: HTMLCanvasElement, room: Room, [Y0, H]: Rows): void {
+  const { h, door, windows } = room
+  const X0 = leftOf(room)
   const night = G.time.nightness()
-  /** The doorway, the lantern beside it and the two windows. */
+  /** The doorway, the lantern beside it and the windows. */
   const lamps = [
-    [160, h + 26, 110, 84],
-    [226, h + 18, 84, 76],
-    [64, -26, 74, 46],
-    [208, -26, 74, 46],
+    [(door[0] + door[1]) / 2, h + 26, 110, 84],
+    [door[1] + 32, h + 18, 84, 76],
+    ...windows.map((x) => [x, -26, 74, 46] as const),
   ] as const
   ctx.setTransform(1, 0, 0, 1, 0, 0)
   ctx.globalCompositeOperation = 'copy'
@@ -219,7 +243,7 @@ function tint(ctx: Ctx, of: HTMLCanvasElement, h: number, [Y0, H]: Rows): void {
 }
 
 interface Garden {
-  /** Which day and which window it was painted for. */
+  /** Which room, day and window it was painted for. */
   of: string
   area: Rows
   plain: HTMLCanvasElement
@@ -232,17 +256,16 @@ function drop(): void {
   if (garden) for (const cv of [garden.plain, garden.lit.canvas]) free(cv)
   garden = null
 }
-const wanted = (): string => [G.S.year, G.S.season, G.S.day, snowDepth(), ...rows()].join()
+const wanted = (): string => [G.world.id, G.S.year, G.S.season, G.S.day, snowDepth(), ...rows()].join()
 
 /** Sees that today's garden is painted or being painted; until then yesterday's stays. */
-function follow(): Promise<unknown> {
+function follow(room: Room): Promise<unknown> {
   const of = wanted()
   if (garden?.of === of) return Promise.resolve()
   if (painting?.of === of) return painting.done
-  const { w, h } = G.world.map!
   const area = rows()
   const done = guard('the garden', async () => {
-    const plain = await paint(w * 32, h * 32, area)
+    const plain = await paint(room, area)
     if (painting?.of !== of) return free(plain)
     drop()
     garden = { of, area, plain, lit: surface(W, area[1])[1], light: '' }
@@ -255,13 +278,14 @@ export const installers = [
     'fx',
     (u) => {
       loadStep(u, '*', 'garden', (world) => {
-        if (world.id === 'house') return
+        if (ROOMS[world.id!]) return
         drop()
         painting = null
       })
       u.extend('fx', 'landReady', (prev) => async () => {
         await prev()
-        if (G.world.id === 'house' && typeof document !== 'undefined') await follow()
+        const room = ROOMS[G.world.id!]
+        if (room && typeof document !== 'undefined') await follow(room)
       })
     },
     // over the land itself
@@ -272,21 +296,23 @@ export const installers = [
 /** Over the lit room: its own lamps must not shine through the walls. */
 export function drawGarden(ctx: Ctx, vw: number, vh: number, cx: number, cy: number): void {
   const { world, S } = G
-  if (world.id !== 'house') return
-  const [w, h] = [world.map!.w * 32, world.map!.h * 32]
-  void follow()
+  const room = ROOMS[world.id!]
+  if (!room) return
+  const { x, w, h } = room
+  const X0 = leftOf(room)
+  void follow(room)
   if (!garden) return
   const { lit, area } = garden
   const [Y0, H] = area
   const now = `${Math.round(S.minutes / 10)}${S.weather}`
   if (garden.light !== now) {
     garden.light = now
-    tint(lit, garden.plain, h, area)
+    tint(lit, garden.plain, room, area)
   }
   const part = (x0: number, y0: number, x1: number, y1: number): void => {
-    const [l, t] = [Math.max(x0, cx, X0), Math.max(y0, cy, Y0)]
-    const [pw, ph] = [Math.min(x1, cx + vw, X0 + W) - l, Math.min(y1, cy + vh, Y0 + H) - t]
-    if (pw > 0 && ph > 0) ctx.drawImage(lit.canvas, l - X0, t - Y0, pw, ph, l - cx, t - cy, pw, ph)
+    const [l, t] = [Math.max(x0, cx - x, X0), Math.max(y0, cy, Y0)]
+    const [pw, ph] = [Math.min(x1, cx - x + vw, X0 + W) - l, Math.min(y1, cy + vh, Y0 + H) - t]
+    if (pw > 0 && ph > 0) ctx.drawImage(lit.canvas, l - X0, t - Y0, pw, ph, l + x - cx, t - cy, pw, ph)
   }
   part(X0, Y0, X0 + W, 0)
   part(X0, 0, 0, h)
