@@ -19,7 +19,7 @@ const bin = (name: string): SpriteDef =>
 export const catPictures = {
   v110: { carry },
   objects: {
-    ...sprites('v193', { tool_shed: [80, 72, 72, [32, 22]] }),
+    ...sprites('v193', { tool_shed: [80, 72, 72, [32, 22], { top: true }] }),
     shedrack193: bin('tool_rack'),
     shedcab193: bin('tool_cabinet'),
     shedcube193: bin('tool_cubby'),

@@ -251,19 +251,35 @@ function mow(ctx: CanvasRenderingContext2D): void {
   })
 }
 
-/** A cap lies wherever the picture is empty some rows higher up: the picture less itself moved down. */
-function cap(ctx: CanvasRenderingContext2D, of: Picture, rows: number, colour: string, alpha: number): void {
+/** Colours the picture wherever it is empty so far to the left or above: the picture less itself moved there. */
+function rim(ctx: CanvasRenderingContext2D, of: Picture, dx: number, dy: number, colour: string): void {
   const [top, c] = surface(of.width, of.height)
   c.drawImage(of, 0, 0)
   c.globalCompositeOperation = 'destination-out'
-  c.drawImage(of, 0, rows)
+  c.drawImage(of, dx, dy)
   c.globalCompositeOperation = 'source-in'
   c.fillStyle = colour
   c.fillRect(0, 0, of.width, of.height)
-  ctx.globalAlpha = alpha
   ctx.drawImage(top, 0, 0)
-  ctx.globalAlpha = 1
   free(top)
+}
+/** Snow lies on the upper edge. */
+function cap(ctx: CanvasRenderingContext2D, of: Picture, rows: number, colour: string, alpha: number): void {
+  ctx.globalAlpha = alpha
+  rim(ctx, of, 0, rows, colour)
+  ctx.globalAlpha = 1
+}
+/** White on white would melt away: snow ends in its own shade, strongest away from the light. */
+function outline(ctx: CanvasRenderingContext2D, of: Picture): void {
+  ctx.globalCompositeOperation = 'darken'
+  for (const [dx, dy, colour] of [
+    [1, 0, '#a6b5cb'],
+    [0, 1, '#a6b5cb'],
+    [-1, 0, '#70809a'],
+    [0, -1, '#70809a'],
+  ] as const)
+    rim(ctx, of, dx, dy, colour)
+  ctx.globalCompositeOperation = 'source-over'
 }
 
 /** A winter needs some 150 of them: they shall not weigh on the page as elements. */
@@ -330,5 +346,6 @@ export function recolour(
   if (leafy) settle(ctx, deep ? 0.62 : 0.3, built)
   cap(ctx, of, deep ? 3 : 2, '#f4f7fa', deep ? 0.95 : 0.7)
   cap(ctx, of, deep ? 5 : 4, '#dfe7ef', 0.35)
+  if (leafy && !built) outline(ctx, of)
   return cv
 }

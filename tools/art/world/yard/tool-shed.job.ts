@@ -1,10 +1,11 @@
 import { job, spriteOutputs } from '../../kit/job'
 import { hash } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
+import type { Layers } from '../../kit/sprite'
 import { board, boards, growth, plinth, roof } from '../../kit/joinery'
 
 /** A plank shed with an open front: hoe, rake and spade on the back wall, a shelf of pots beside them. */
-function toolShed(): Picture {
+function toolShed(): Layers {
   const p = new Picture(80, 72),
     L = 8,
     R = 72,
@@ -39,6 +40,12 @@ function toolShed(): Picture {
   growth(p, 4, 14, 71, 28, 0.4)
   roof(p, { cx: 40, ridge: 9, eave: 34, top: 31, bottom: 39, lift: 3, seed: 45, ridgeTall: 4, ramp: 'tile' })
   for (let x = 12; x < 70; x++) for (const y of [38, 39]) if (y > 37) p.mul(x, y, 0.72)
-  return p.rim(0.6, 0.85)
+  p.rim(0.6, 0.85)
+  // its roof alone, on which snow can lie
+  const top = new Picture(p.w, p.h)
+  const eave = 40 * 4 * p.w
+  top.px.set(p.px.subarray(0, eave))
+  p.px.fill(0, 0, eave)
+  return { body: p, top }
 }
 export default job('tool-shed', () => spriteOutputs('v193', { tool_shed: toolShed() }))
