@@ -32,12 +32,13 @@ function pages(volume: Volume): Markup {
       return html`<li class="off"><div><b>？？？</b><p>还没见过。</p></div></li>`
     const view = volume === 'mijing' && secret[key]
     const thing = volume === 'wuchan' && G.ui.icon(key, 'big')
-    return html`<li>${view && picture(view)}${thing}<div><b>${title}</b><p>${PAGES[volume][key] ?? ''}</p></div></li>`
+    const cat = volume === 'maoyou' && picture(`cat_${key}`)
+    return html`<li>${view && picture(view)}${thing}${cat}<div><b>${title}</b><p>${PAGES[volume][key] ?? ''}</p></div></li>`
   })
   return html`<div class="tz-head" style="--tint:${tint}"><button class="btn" data-volume="">‹ 书架</button><h3 class="brush">${name}</h3>
     <span>${blurb} · ${count(volume)}${word && ` · ${word}`}</span>${
       volume === 'renwu' && html`<button class="btn" data-neighbours>乡邻好感度</button>`
-    }</div><ul class="tz-pages">${rows}</ul>`
+    }</div><ul class="tz-pages" data-of="${volume}">${rows}</ul>`
 }
 
 function open(volume?: Volume): void {

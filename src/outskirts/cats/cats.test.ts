@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { recolour } from './cats.draw'
+import { recolour } from './coat'
 import type { Stray } from './wild-cat'
 
 let t: GameTest

@@ -1,4 +1,7 @@
 /** One grey cat that belongs to nobody, and the marks of four others: the game gives them their colours. */
+import { wildCats } from '../../../src/data/outskirts/cats'
+import type { WildCat } from '../../../src/data/types'
+import { recolour } from '../../../src/outskirts/cats/coat'
 import { job, type Outputs } from '../kit/job'
 import { noise } from '../kit/noise'
 import type { RGB } from '../kit/palette'
@@ -235,31 +238,56 @@ export function wildCat(): Picture {
   return cat
 }
 
+/** One frame in grey, and the marks of every pattern, each on a picture at its place. */
+function paintCell(
+  base: Picture,
+  marks: Record<keyof typeof PATTERNS, Picture>,
+  [clip, facing]: (typeof ROWS)[number],
+  frame: number,
+  X0: number,
+  Y0: number,
+): void {
+  const pose = poseOf(clip, frame, facing)
+  const place = placeIn(CELL, facing)
+  const cat = drawCat(pose, facing, CELL)
+  for (let y = 0; y < CELL.h; y++)
+    for (let x = 0; x < CELL.w; x++) {
+      if (!cat.has(x, y)) continue
+      const [X, Y] = [X0 + x, Y0 + y]
+      const colour = cat.get(x, y)
+      const [fur, pale] = [toneOf(colour, FUR.tones), toneOf(colour, PALE.tones)]
+      base.put(X, Y, fur >= 0 ? grey(GREYS[fur]!) : pale >= 0 ? grey(PALES[pale]!) : colour)
+      if (fur < 0) continue
+      const spot = spotOf(pose, facing, place, x, y)
+      for (const key of ['a', 'b', 'c', 'd'] as const) {
+        const mark = PATTERNS[key](spot, facing)
+        if (mark) marks[key].put(X, Y, grey((mark === 'light' ? LIGHT : DARK)[fur]!))
+      }
+    }
+}
+/** Each of them sitting, in its own coat, for its page of the book. */
+function sitters(): Outputs {
+  const cell = (): Picture => new Picture(CELL.w, CELL.h)
+  const base = cell()
+  const marks = { a: cell(), b: cell(), c: cell(), d: cell() }
+  paintCell(base, marks, [sitting, 'down'], 0, 0, 0)
+  return Object.fromEntries(
+    wildCats.v190.cats.map((cat: WildCat) => {
+      const px = base.px.slice()
+      recolour(px, cat, cat.pat && marks[cat.pat].px)
+      return [`v190/ui/cat_${cat.id}.webp`, new Picture(CELL.w, CELL.h, px)]
+    }),
+  )
+}
+
 export default job('wild cats', () => {
   const sheet = (): Picture => new Picture(CELL.w * COLUMNS, CELL.h * ROWS.length)
   const base = sheet()
   const marks = { a: sheet(), b: sheet(), c: sheet(), d: sheet() }
-  for (const [row, [clip, facing]] of ROWS.entries())
-    for (let frame = 0; frame < clip.cells; frame++) {
-      const pose = poseOf(clip, frame, facing)
-      const place = placeIn(CELL, facing)
-      const cat = drawCat(pose, facing, CELL)
-      for (let y = 0; y < CELL.h; y++)
-        for (let x = 0; x < CELL.w; x++) {
-          if (!cat.has(x, y)) continue
-          const [X, Y] = [frame * CELL.w + x, row * CELL.h + y]
-          const colour = cat.get(x, y)
-          const [fur, pale] = [toneOf(colour, FUR.tones), toneOf(colour, PALE.tones)]
-          base.put(X, Y, fur >= 0 ? grey(GREYS[fur]!) : pale >= 0 ? grey(PALES[pale]!) : colour)
-          if (fur < 0) continue
-          const spot = spotOf(pose, facing, place, x, y)
-          for (const key of ['a', 'b', 'c', 'd'] as const) {
-            const mark = PATTERNS[key](spot, facing)
-            if (mark) marks[key].put(X, Y, grey((mark === 'light' ? LIGHT : DARK)[fur]!))
-          }
-        }
-    }
-  const out: Outputs = { 'v190/chars/W01.webp': base }
+  for (const [row, look] of ROWS.entries())
+    for (let frame = 0; frame < look[0].cells; frame++)
+      paintCell(base, marks, look, frame, frame * CELL.w, row * CELL.h)
+  const out: Outputs = { 'v190/chars/W01.webp': base, ...sitters() }
   for (const [key, picture] of Object.entries(marks)) out[`v190/chars/W02${key}.webp`] = picture
   return out
 })
