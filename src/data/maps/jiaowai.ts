@@ -21,7 +21,7 @@ export function thingsOf({ t, x, y, rect, at, act, split, anim, ...own }: Placem
   const things: MapObject[] = [anim ? { ...thing, anim: true, fps: anim } : thing]
   if (at) things.push({ t: 'blk', x, y, act, box: box(at), nb: true })
   if (split) things.push({ t: `${key}_top`, x, y })
-  if (t === 'F11') things.push({ t: `${key}_light`, x, y, hidden: true })
+  if (t.startsWith('F11')) things.push({ t: `${key}_light`, x, y, hidden: true })
   return things
 }
 

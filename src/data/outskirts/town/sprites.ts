@@ -74,7 +74,8 @@ const moving: Record<string, readonly [...Size, frames: number]> = {
   F02: [24, 56, 4],
   F03: [24, 56, 4],
   F04: [24, 56, 4],
-  F11: [176, 44, 2],
+  F11: [192, 44, 2],
+  F11b: [200, 68, 2],
   F14b: [96, 60, 4],
   P25a: [64, 144, 4],
   P25b: [64, 144, 4],
@@ -110,4 +111,12 @@ for (const key of ['B17', 'B18']) {
   townSprites[`jw_${key}_top`] = { ...rest, body: top }
 }
 /** What hangs over the street is drawn last of all; its light belongs where it hangs. */
-townSprites.jw_F11_light = { w: 176, h: 44, foot: [88, 44], light: lamps(-20, -56, 0, 56) }
+townSprites.jw_F11_light = { w: 192, h: 44, foot: [96, 44], light: lamps(-20, -60, 0, 60) }
+townSprites.jw_F11b_light = {
+  ...{ w: 200, h: 68, foot: [100, 68] },
+  light: [
+    [-60, -39],
+    [0, -32],
+    [60, -25],
+  ],
+}

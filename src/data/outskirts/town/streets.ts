@@ -148,9 +148,10 @@ const banners = [
   flag('F03', 2.2, 41.8, 4.9),
   over('F14b', 26.9, 27.4),
   over('F14b', 57.4, 39.4, 1),
-  over('F11', 59.5, 28.6),
-  over('F11', 59.5, 26.2, 1.1),
-  over('F11', 59.5, 18.8, 0.6),
+  // from the tea house to the pharmacy, from the bamboo shop to the wine shop
+  over('F11', 59.75, 29.1),
+  over('F11', 59.65, 27, 1.1),
+  over('F11b', 59.2, 19, 0.6),
 ]
 
 export const built: readonly Placement[] = [
