@@ -42,3 +42,24 @@ test('a harvest is sold with one thumb: at the store, at the fair, and to the gr
   await game.tap('#panel .x')
   expect(await game.run(({ G }) => [G.ui.blocking(), G.time.paused])).toEqual([false, 0])
 })
+
+test('keys go on with the very sale that the mouse began, and stop when all is sold', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.play()
+  await game.run(({ G }) => {
+    G.inv.add('bokchoy', 5)
+    G.inv.add('radish', 5)
+    G.scrolls.fair()
+  })
+  const left = () => game.run(({ G }) => [G.inv.count('radish'), G.inv.count('bokchoy')])
+  await game.tap('[data-id="radish"] [data-sell="1"]')
+  await game.pass(50)
+  for (const after of [3, 2, 1, 0, 0, 0]) {
+    await game.press('Enter')
+    expect(await left()).toEqual([after, 5])
+  }
+  await game.press('ArrowUp')
+  expect(await game.run(() => document.activeElement!.closest<HTMLElement>('[data-id]')?.dataset['id'])).toBe(
+    'bokchoy',
+  )
+})

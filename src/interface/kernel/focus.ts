@@ -26,14 +26,40 @@ const buttons = (scope: HTMLElement): HTMLElement[] =>
   [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter(
     (b) => !b.matches(':disabled') && b.getClientRects().length,
   )
+/** Where the button was that a panel no longer offers, while the panel stands as it was drawn then. */
+let gone: { panel: Element | null; at: DOMRect } | null = null
+const isGone = (): boolean => !!gone?.panel?.isConnected
+
 function mark(button: HTMLElement | undefined): void {
-  if (button?.matches('.slot')) button.tabIndex = -1 // only so can it be marked
-  button?.focus()
+  if (!button) return
+  gone = null
+  if (button.matches('.slot')) button.tabIndex = -1 // only so can it be marked
+  button.focus()
+}
+
+/** What a button does and with what, whatever numbers it shows at the moment. */
+function deed(button: HTMLElement, scope: HTMLElement): string {
+  const names = (e: HTMLElement | null): string =>
+    Object.entries(e?.dataset ?? {})
+      .filter(([, value]) => value && !/^[-\d,]+$/.test(value))
+      .join()
+  const own = button.id || names(button) || button.textContent!.replace(/[\d\s]+/g, '')
+  if (button.matches('.tile, .slot, .tabs *')) return own
+  const row = button.closest<HTMLElement>('[data-id]')
+  return `${own} ${names(row ?? scope.querySelector('.tile.on, .slot.sel'))}`
 }
 
 /** What Enter leads to: the red button, on the title the way back into the own game once there is one. */
 const leading = (all: readonly HTMLElement[]): HTMLElement | undefined =>
   all.find((b) => b.id === 'btn-continue') ?? all.find((b) => b.matches('.pri'))
+
+function nearest(all: readonly HTMLElement[], { x, y }: DOMRect): HTMLElement | undefined {
+  const far = (b: HTMLElement): number => {
+    const there = b.getBoundingClientRect()
+    return Math.hypot(there.x - x, there.y - y)
+  }
+  return [...all].sort((a, b) => far(a) - far(b))[0]
+}
 
 /** The nearest button that way; the first one when none is marked yet. Escape closes: nobody walks onto the cross. */
 function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
@@ -43,7 +69,7 @@ function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | und
   if (!all.includes(from as HTMLElement))
     return (
       all.find((b) => b.matches('.tile.on, .sel, .hand, .today')) ??
-      all.find((b) => b.matches('.pri, .on')) ??
+      (isGone() ? nearest(all, gone!.at) : all.find((b) => b.matches('.pri, .on'))) ??
       all[0]
     )
   const here = from!.getBoundingClientRect()
@@ -115,6 +141,8 @@ function answer(key: string): boolean {
       all[0]!.click()
       return true
     }
+    // nor does it go on to the next goods once all of one is sold
+    if (isGone()) return true
     if (use && choices.length !== 1) return false
     mark(use ? choices[0] : leading(all))
   }
@@ -148,27 +176,32 @@ export function bindFocus(): void {
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }))
     return true
   }
-  // A panel that is written anew by a press of its own button leaves the keys where they were, or just before it
-  // when that button has done all it can. Sold out, they go to the next thing on the list, not on to selling it.
+  // A panel that is written anew by a press of its own button leaves the keys on the same deed. When there is no more
+  // of it they wait for an arrow, so that one press too many neither sells nor buys something else.
   addEventListener(
     'click',
     (e) => {
-      const scope = e.detail === 0 ? front() : null
-      if (!scope) return
-      const all = (): HTMLElement[] => [...scope.querySelectorAll<HTMLElement>(BUTTONS)]
-      const before = all()
-      const at = before.indexOf(document.activeElement as HTMLElement)
+      const scope = front()
+      const pressed = e.detail ? (e.target as Element).closest<HTMLElement>('button') : document.activeElement
+      if (!scope?.contains(pressed) || !(pressed instanceof HTMLElement)) return
+      const alike = (name: string): HTMLElement[] =>
+        [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter((b) => deed(b, scope) === name)
+      const name = deed(pressed, scope)
+      const before = alike(name)
+      const at = pressed.getBoundingClientRect()
+      const { panelName } = G.ui
       setTimeout(() => {
-        if (at < 0 || document.activeElement !== document.body || front() !== scope) return
-        const now = all()
-        const next = now.length < before.length && now.find((b) => b.matches('.tile.on'))
-        mark(
-          next ||
-            now
-              .slice(0, at + 1)
-              .reverse()
-              .find((b) => !b.matches(':disabled, .x')),
+        const stays = front() === scope && G.ui.panelName === panelName
+        if (
+          !stays ||
+          (pressed.isConnected && !pressed.matches(':disabled')) ||
+          document.activeElement !== document.body
         )
+          return
+        const now = alike(name)
+        const same = now.length === before.length ? now[before.indexOf(pressed)] : undefined
+        if (same && !same.matches(':disabled')) mark(same)
+        else if (scope.id === 'panel') gone = { panel: scope.firstElementChild, at }
       })
     },
     true,

@@ -59,7 +59,7 @@ let desk: HubConfig | null = null
 const line = (row: HubRow, i: number, rows: HubRow[]): Markup =>
   'head' in row
     ? html`<h3 class="hub-head">${row.head}</h3>`
-    : html`<div class="irow ${row.dim && 'dim'}">${row.icon ? G.ui.icon(row.icon) : rows.some((r) => 'icon' in r && r.icon) && html`<i class="ic"></i>`}<div class="irow-t"><b>${row.name}</b><span>${row.desc}</span></div>
+    : html`<div class="irow ${row.dim && 'dim'}" data-id="${row.icon ?? row.name} ${row.price}">${row.icon ? G.ui.icon(row.icon) : rows.some((r) => 'icon' in r && r.icon) && html`<i class="ic"></i>`}<div class="irow-t"><b>${row.name}</b><span>${row.desc}</span></div>
       <div class="irow-r">${row.price && html`<b class="price">${row.price}</b>`}${row.btns.map(
         ({ t, off, pri }, k) =>
           html`<button class="btn ${pri && 'pri'}" data-do="${i},${k}" ${off && html`disabled`}>${t}</button>`,
