@@ -5,6 +5,7 @@ import { G } from '../game'
 import { GEAR, SCROLL } from './kernel/glyphs'
 import { html } from './kernel/html'
 import type { Ui } from './interface.types'
+import { mayOpen } from './kernel/modals'
 import { byId, fill, sound, swallowClick, write } from './kernel/page'
 import { applyTipSize } from './kernel/tip-size'
 
@@ -53,6 +54,7 @@ const toggle = (id: string, panel: string, tab: string, name: SoundName): void =
   byId(id).addEventListener('click', (e) => {
     e.stopPropagation()
     if (G.ui.panelName === panel) return G.ui.closePanel()
+    if (!mayOpen()) return
     sound(name)
     G.ui.menu(tab)
   })
@@ -69,7 +71,7 @@ function init(): void {
   byId('hud-term').addEventListener('click', (e) => {
     if (G.layout.editing) return
     e.stopPropagation()
-    if (ui.blocking()) return
+    if (!mayOpen()) return
     sound('open')
     ui.menu('calendar')
   })

@@ -1,5 +1,6 @@
 import type { SoundName } from '../data/sound/names'
 import { G } from '../game'
+import { mayOpen } from './kernel/modals'
 import { byId, sound } from './kernel/page'
 import { mapKeys } from '../world/map/big-map.controls'
 
@@ -22,14 +23,14 @@ const open = (tab: string, name: SoundName = 'open'): void => {
 /** Keys that open and close whole screens; true when one did. */
 function screenKeys(): boolean {
   const { ui } = G
-  const free = !ui.blocking() && !G.transition.busy && !G.bigmap.open
-  if (free && take('h')) ui.menu('profile')
-  else if (free && take('r')) ui.menu('neighbours')
+  const may = mayOpen()
+  if (may && take('h')) ui.menu('profile')
+  else if (may && take('r')) ui.menu('neighbours')
   else if (ui.panelName === 'calendar' && take('c')) ui.closePanel()
-  else if (free && !G.layout.editing && take('c')) open('calendar')
-  else if (free && take('l')) open('quest')
+  else if (may && !G.layout.editing && take('c')) open('calendar')
+  else if (may && take('l')) open('quest')
   else if (ui.panelName === 'book' && take('l')) ui.closePanel()
-  else if (free && take('m')) G.bigmap.show()
+  else if (may && take('m')) G.bigmap.show()
   else return false
   return true
 }

@@ -51,6 +51,9 @@ test('a talk is typed, waits for the reader, and the keys open one screen at a t
       () => G.ui.toast('说完了'),
     )
   })
+  for (const button of ['#btn-book', '#btn-set', '#minimap-wrap']) await game.tap(button)
+  expect(await game.run(({ G }) => G.ui.modals)).toEqual(['dialog'])
+  await game.run(({ G }) => G.ui.showLine())
   const text = () => game.run(() => document.getElementById('dlg-text')!.textContent)
   expect((await text())!.length).toBeLessThan(6)
   await game.press('Escape')

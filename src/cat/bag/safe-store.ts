@@ -5,6 +5,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
+import { mayOpen } from '../../interface/kernel/modals'
 import { byId, fill } from '../../interface/kernel/page'
 import { talkTurn } from '../../village/talk/turns'
 import type { Person } from '../../village/people/people.types'
@@ -128,6 +129,7 @@ const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
         chip = document.createElement('button')
         chip.id = 'pend182'
         chip.onclick = () => {
+          if (!mayOpen()) return
           G.audio.sfx('ui')
           S().showList()
         }

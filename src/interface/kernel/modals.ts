@@ -16,6 +16,9 @@ export function markModals(): void {
   classList.toggle('full', panelName !== null)
 }
 
+/** Whether a key or a button of play may open a screen: never over a talk, whose end would be lost. */
+export const mayOpen = (): boolean => !G.ui.blocking() && !G.transition.busy && !G.bigmap.open
+
 export const modals: Pick<Ui, 'modals' | 'blocking' | 'open' | 'close' | 'closeAll'> = {
   modals: [],
   blocking: () => G.ui.modals.length > 0,

@@ -6,6 +6,7 @@ import type { Dir } from '../../data/types'
 import { tileChanges, tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import { html, raw } from '../../interface/kernel/html'
+import { mayOpen } from '../../interface/kernel/modals'
 import { fill } from '../../interface/kernel/page'
 import { peopleAbout } from '../../village/people/about'
 import { free, surface } from '../ground/surfaces'
@@ -205,13 +206,13 @@ function bindTap(box: HTMLElement): void {
   window.addEventListener('pointercancel', end)
   box.addEventListener('click', (e) => {
     if (slid) e.stopImmediatePropagation()
-    else G.bigmap.show()
+    else if (mayOpen()) G.bigmap.show()
     slid = false
   })
   box.addEventListener('keydown', (e) => {
     if (e.key !== 'Enter' && e.key !== ' ') return
     e.preventDefault()
-    if (!G.ui.blocking()) G.bigmap.show()
+    if (mayOpen()) G.bigmap.show()
   })
 }
 
