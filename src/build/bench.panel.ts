@@ -91,6 +91,14 @@ function most(need: Materials): number {
   return Math.min(MOST, ...batches)
 }
 
+/** What a craft was taught for comes first until the cat has its own, or its materials would go into something else. */
+const learntFor = ({ out, locked }: BenchEntry): boolean =>
+  !locked &&
+  ['iron_spade', 'basket'].includes(out) &&
+  !G.S.v191.codex?.got[out] &&
+  !G.inv.count(out) &&
+  !G.equip.has(out)
+
 function makeAll(bench: BenchId, { out, n, need, run }: BenchEntry, quantity: number): void {
   let made = 0
   G.wood.benchMode = true
@@ -149,6 +157,7 @@ function show(bench: BenchId, pick?: string, wanted = 1): void {
   const entries = G.benches.benchRecipes(bench, tab)
   const chosen =
     entries.find((e) => e.key === pick) ??
+    entries.find(learntFor) ??
     entries.find((e) => !e.locked && G.build.has(e.need)) ??
     entries.find((e) => !e.locked) ??
     entries[0]

@@ -4,6 +4,7 @@ import { DATA } from '../data'
 import { AUTUMN } from '../data/seasons'
 import { VILLAGE } from '../data/village-name'
 import { G } from '../game'
+import { inHand } from '../village/quests/offers'
 import { wishes } from './guide/wishes/wishes'
 import { html } from './kernel/html'
 import { from, sound } from './kernel/page'
@@ -16,6 +17,8 @@ declare module '../cat/cat.types' {
 }
 
 interface JournalRow {
+  /** A commission, as the villagers count them; what is without one is only kept in mind. */
+  quest?: string
   name: string
   from: string
   desc: string
@@ -58,7 +61,7 @@ function baseRows(): JournalRow[] {
     const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest.progress(id)}/${goal.n}`
     const crop = /^harvest_(.+)/.exec(goal.stat)?.[1]
     const grows = status !== 'ready' && !!crop && !ripe(crop)
-    return [{ name, from, desc, progress, done: status === 'done', waits: grows }]
+    return [{ quest: id, name, from, desc, progress, done: status === 'done', waits: grows }]
   })
 }
 
@@ -69,7 +72,7 @@ function journal(): void {
   const first = active.length > 1 && !waits(active[0]!) && html`<span class="jr181">先做这件</span>`
   const list = active.length
     ? html`<div class="rows">${active.map(
-        (row, i) => html`<div class="jr-q"><b class="seal">托</b><div>
+        (row, i) => html`<div class="jr-q"><b class="seal">${row.quest ? '托' : '记'}</b><div>
             <div class="jr-h"><b class="brush">${row.name}</b>${i === 0 && first}<small>${row.from}</small></div>
             <p>${row.desc}</p>
             ${row.progress && html`<span class="jr-p">${row.progress}</span>`}</div></div>`,
@@ -87,7 +90,8 @@ function journal(): void {
       (row) => html`<span>${row.name}<small> · ${row.from}</small></span>`,
     )}</div>`
   const talk = !!G.talkLog.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
-  const count = active.length ? `${active.length} 件在办` : ''
+  const taken = inHand()
+  const count = taken ? `${taken} 件在办` : ''
   const panel = from(
     G.scrolls.scroll('委托', count, html`${list}${wanted}${settled}${talk}`, 'book', 'ink_hills'),
     'interface/journal',

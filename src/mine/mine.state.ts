@@ -41,6 +41,8 @@ declare module '../core/saves/state' {
     torchOut: boolean
     /** The smith's last iron. */
     ironLeft: number
+    /** What he sold beyond it, for the first spade. */
+    ironLent: number
     /** What he fitted in the yard. */
     up: Partial<Record<YardUpgrade, true>>
     /** Ore sold to him on that day. */
@@ -70,7 +72,7 @@ declare module '../core/saves/state' {
 }
 
 const FLAGS = ['gateOpen', 'hoist', 'torchOut', 'chain'] as const
-const NUMBERS = ['best', 'tea', 'oil', 'torchMin', 'wearN'] as const
+const NUMBERS = ['best', 'tea', 'oil', 'torchMin', 'wearN', 'ironLent'] as const
 const MAPS = ['rest', 'fl', 'rf', 'stash', 'album', 'first', 'order', 'seen', 'up'] as const
 
 /** Replaces only what is missing or damaged. */

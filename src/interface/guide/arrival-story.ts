@@ -3,6 +3,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { AUTUMN, WINTER } from '../../data/seasons'
 import { G } from '../../game'
+import { heard } from '../../village/people/about'
 import { held } from '../../village/quests/offers'
 import { talkTurn } from '../../village/talk/turns'
 import { hasMet } from '../../village/talk/whereabouts'
@@ -11,8 +12,7 @@ import { arrivals } from './wishes/town'
 
 const MILLER = 'tianshu'
 const MILL_YARD = [2060.8, 1651.2] as const
-/** How near the miller hears the cat come, in pixels, and how often he listens, in frames. */
-const EARSHOT = 300
+/** How often the miller listens for the cat, in frames. */
 const LISTEN = 30
 let listened = 0
 
@@ -136,9 +136,8 @@ function play(): void {
 function report(): void {
   const mill = G.village.q('mill')
   if (!mill || mill.done || mill.step !== 1) return
-  const miller = G.village.people.find((p) => p.id === MILLER)
-  if (!miller || miller.inside) return
-  if (Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y) <= EARSHOT) G.village.talk(miller)
+  const miller = heard(MILLER)
+  if (miller) G.village.talk(miller)
 }
 
 function tick(): void {

@@ -84,7 +84,7 @@ function result(dish: string, stars: number, { n, aside }: { n: number; aside: n
       name,
       '',
       html`<div class="served">
-        <div class="served-dish">${G.ui.icon(dish, 'big')}<span class="seal">成</span></div>
+        <div class="served-dish">${G.ui.icon(dish, 'big')}${stars > 0 && html`<span class="seal">成</span>`}</div>
         <p>${WORDS[stars]}　得 ${name} ×${n}</p>
         ${n === 1 && html`<p class="quiet">火候稳、盛得准，就能多得一份。</p>`}
         ${aside > 0 && html`<p class="quiet">行囊已满，${name}×${aside}已暂存</p>`}

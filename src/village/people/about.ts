@@ -15,3 +15,11 @@ export function peopleAbout(): readonly Person[] {
   }
   return list
 }
+
+/** How near a villager hears what the cat does, in pixels. */
+const EARSHOT = 300
+/** The villager, when out of doors and near enough to have heard the cat. */
+export const heard = (id: string): Person | undefined =>
+  G.village.people.find(
+    (p) => p.id === id && !p.inside && Math.hypot(p.x * 32 - G.player.x, p.y * 32 - G.player.y) <= EARSHOT,
+  )

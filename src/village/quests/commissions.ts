@@ -1,4 +1,5 @@
 import { join } from '../../core/join'
+import { siteBuilt } from '../../build/sites'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -8,11 +9,20 @@ import type { Commissions, CommissionState } from './quests.types'
 
 const q = (id: string): CommissionState | null | undefined => G.village.q(id)
 
+/** The bench that baskets are made at takes rope. */
+const ropeShort = (): boolean =>
+  !siteBuilt('bamboo') && G.materials.avail('fiber') < DATA.sites['bamboo']!.need!['fiber']!
+
 /** What the next step alone doesn't tell. */
 const MORE: Record<string, (step: number) => string> = {
   bellows: (step) => ` 找秦铁匠时选“学打铁／铁锹教学”${step ? '' : '；拉风箱两天后再来领取手艺'}。`,
   bridge: () => (G.village.canTurnIn('bridge') ? ' 料都齐了，可以交了。' : ''),
-  basket: (step) => (step ? ' 缺草绳，阿福的杂货铺有卖。' : ' 三根竹笋交周婶，学会后建篾匠凳，再编出背篓。'),
+  basket: (step) =>
+    step
+      ? ropeShort()
+        ? ' 缺草绳，阿福的杂货铺有卖。'
+        : ''
+      : ' 三根竹笋交周婶，学会后建篾匠凳，再编出背篓。',
 }
 
 const commissions: Pick<Commissions, 'step' | 'finish' | 'questRows'> = {

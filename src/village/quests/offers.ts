@@ -19,13 +19,15 @@ function declined(): Record<string, number> {
   const flags = G.S.flags as Record<string, unknown>
   return (isMap(flags['qDecl']) ? flags['qDecl'] : (flags['qDecl'] = {})) as Record<string, number>
 }
-const inHand = (): number =>
+/** Commissions taken and not yet settled: as many as the book tells of and the villagers count. */
+export const inHand = (): number =>
   Object.keys(G.S.vq).filter((id) => !G.village.q(id)?.done).length +
   Object.values(G.S.quests).filter((status) => status !== 'done').length
 
+export const pawsFull = (): boolean => inHand() >= MOST
+export const declinedToday = (id: string): boolean => declined()[id] === G.hooks.dayKey()
 /** The villager keeps a commission back: during a festival, from a busy cat, and for the day after a no. */
-export const held = (id: string): boolean =>
-  !!G.villageLife.life.festOn() || inHand() >= MOST || declined()[id] === G.hooks.dayKey()
+export const held = (id: string): boolean => !!G.villageLife.life.festOn() || pawsFull() || declinedToday(id)
 
 function begin(id: string, lines: readonly Line[]): void {
   if (G.village.q(id)) return

@@ -134,6 +134,10 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
   expect(rows()[1]).toContain('（3/3）')
   t.talk('zhoushen')
   expect([{ ...t.bag }, G.village.q('basket')?.step]).toEqual([{ winter_shoot: 3, bamboo_strip: 8 }, 1])
+  const ropeAsked = (): boolean => rows()[1]!.includes('缺草绳')
+  const before = ropeAsked()
+  t.bag.fiber = 2
+  expect([before, ropeAsked()]).toEqual([true, false])
 })
 
 test('a commission that begins outside a talk begins at once, whoever was talked to before', () => {

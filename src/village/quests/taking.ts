@@ -4,6 +4,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
+import { heard } from '../people/about'
 import type { Entity } from '../../world/world.types'
 
 const HERBS = [
@@ -62,7 +63,8 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
       above(e, `清走了 ${n}/3`)
       if (!all) return
       G.S.vflags['millFixed'] = true
-      G.ui.toast('水槽通了，磨轮吱呀吱呀转了起来。去告诉田叔吧。')
+      // who heard it calls the cat over himself
+      G.ui.toast(`水槽通了，磨轮吱呀吱呀转了起来。${heard('tianshu') ? '' : '去告诉田叔吧。'}`)
       G.audio.sfx('splash')
     },
   },

@@ -1,5 +1,6 @@
 import { G } from '../../../game'
 import { at } from '../../../world/spaces/spaces'
+import { note } from '../rewards'
 import { record, scene } from './scene'
 
 export const OUTSIDE = at('jiaowai', [76.75, 45.7, 'down'])
@@ -24,6 +25,7 @@ export function eject(who: 'dog' | 'gardener'): void {
       // the day's note is read first
       if (G.ui.blocking() || G.transition.busy) return void setTimeout(tell, AGAIN)
       if (G.world.id !== OUTSIDE.map) return
+      if (who === 'gardener') note('renwu', 'laosun')
       G.ui.dialog([
         who === 'dog'
           ? ['老黄', '汪！汪汪！（老黄把你一路撵出了墙洞）']

@@ -4,6 +4,7 @@ import { dark, into, live } from '../../../../tests/support/room'
 import { BED_OF_DOG, CHAIR, GRASS, PATROL, WATERING } from '../../../data/outskirts/places/garden'
 import type { Point } from '../../../data/types'
 import { G } from '../../../game'
+import { eject } from './eject'
 import { about } from './garden'
 import { hidden, record, scene } from './scene'
 import { inSight } from './watcher'
@@ -76,6 +77,12 @@ test('whoever is caught loses what is in the mouth, and nothing from the basket'
   await dark()
   expect([G.world.id, t.bag.baiyu, record().stash, record().caught]).toEqual(['jiaowai', 0, ['baiyu'], 1])
   expect(t.said.at(-1)).toBe('【叼着的菜掉在园子里了。】')
+  expect(G.outskirtsBook.noted('renwu', 'laosun')).toBe(false)
+  await into('garden')
+  eject('gardener')
+  await dark()
+  await dark()
+  expect(G.outskirtsBook.noted('renwu', 'laosun')).toBe(true)
 })
 
 test('outside the ground that is watched, and in the tall grass, nobody sees the cat', () => {

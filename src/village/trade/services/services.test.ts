@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../../tests/support/game'
+import { DATA } from '../../../data'
 import { G } from '../../../game'
+import { takes } from '../../../outskirts/trade/prices'
 import type { HubConfig, HubRow } from './service-desk.panel'
 import { remind } from '../store/starter-tools'
 
@@ -28,9 +30,40 @@ test('the smith has little iron, but always enough for a first spade', () => {
   T.bag['iron_ingot'] = 0
   for (let i = 0; i < 3; i++) iron()[0]!.btns[0]!.fn()
   expect([iron(), T.bag['iron_ingot']]).toEqual([[], 3])
+  // made into steel and sold, it leaves the way to the spade open, but no gain
+  T.bag['iron_ingot'] = 0
+  const { copper } = G.S
+  iron()[0]!.btns[0]!.fn()
+  iron()[0]!.btns[0]!.fn()
+  expect(T.bag['iron_ingot']).toBe(DATA.v117.steel.need['iron_ingot'])
+  const { shops, stalls } = DATA.v190
+  const paid = [...Object.values(shops), ...Object.values(stalls)].map(
+    (s) => takes(s).get('steel_ingot') ?? 0,
+  )
+  expect(Math.max(...paid)).toBeGreaterThan(0)
+  expect(copper - G.S.copper).toBeGreaterThan(Math.max(...paid))
   T.bag['iron_ingot'] = 0
   G.inv.add('iron_spade')
   expect(iron()).toEqual([])
+})
+
+test('whoever said no to the smith hears when he teaches, and comes back to the desk', () => {
+  const { smith } = G.serviceDesk
+  G.errands.services(person('qintiejiang'))
+  const ask = () => rows('other')[0]!.btns[0]!.fn()
+  ask()
+  T.pick('下回再说')
+  T.said.length = 0
+  ask()
+  expect([T.said, desk.tab, G.serviceDesk.smith === smith]).toEqual([
+    ['今天不说了。想学，明天来。'],
+    'other',
+    true,
+  ])
+  T.night()
+  T.said.length = 0
+  ask()
+  expect(T.said).not.toContain('今天不说了。想学，明天来。')
 })
 
 test('he mends what he forged, for less in winter', () => {

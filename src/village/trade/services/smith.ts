@@ -5,6 +5,7 @@ import { G } from '../../../game'
 import { furnaceTab } from '../../../mine/trade/furnace-tab'
 import { oreTab } from '../../../mine/trade/ore-tab'
 import { orderTab } from '../../../mine/trade/order-tab'
+import { declinedToday, pawsFull } from '../../quests/offers'
 import type { Person } from '../../people/people.types'
 import { buy, paid } from '../purse'
 import { repair, wear, type Worn, worn, wornPicks } from './repairs'
@@ -17,7 +18,11 @@ function goods(id: string, n: number, price: number, desc: string, more: Partial
   const sell = (): boolean => {
     const got = buy(id, n, price)
     if (!got) return false
-    if (id === 'iron_ingot') G.S.v117.ironLeft = Math.max(0, G.S.v117.ironLeft - 1)
+    if (id === 'iron_ingot') {
+      const { v117 } = G.S
+      if (v117.ironLeft > 0) v117.ironLeft--
+      else v117.ironLent++
+    }
     G.ui.toast(`买了 ${got} 件${nameOf(id)}。`, 1.8)
     return true
   }
@@ -29,12 +34,15 @@ function goods(id: string, n: number, price: number, desc: string, more: Partial
 }
 
 const SPADE = 'iron_spade'
+const forForge = (): number => DATA.sites['forge']!.need!['iron_ingot'] ?? 0
+const forSpade = (): number => DATA.crafts!['spade']!.need['iron_ingot']!
 /** Iron that the cat still lacks for its first spade: nobody can spend their way out of one. */
 function lackedForSpade(): number {
   if (G.S.v191.codex?.got[SPADE] || G.inv.count(SPADE)) return 0
-  const forge = G.S.farm.forge ? 0 : (DATA.sites['forge']!.need!['iron_ingot'] ?? 0)
-  return forge + DATA.crafts!['spade']!.need['iron_ingot']! - G.inv.count('iron_ingot')
+  return (G.S.farm.forge ? 0 : forForge()) + forSpade() - G.inv.count('iron_ingot')
 }
+/** Whoever comes back for more pays so many times the price: above what any counter gives for steel made of it. */
+const AGAIN = 2
 function iron(): HubRow[] {
   const left = G.S.v117.ironLeft
   const price = DATA.items['iron_ingot']!.price!
@@ -44,7 +52,10 @@ function iron(): HubRow[] {
         name: `铁锭 ×1（最后 ${left} 块）`,
       }),
     ]
-  return lackedForSpade() > 0 ? [goods('iron_ingot', 1, price, '旧犁头化的。只留给你打头一把锹。')] : []
+  if (lackedForSpade() <= 0) return []
+  return G.S.v117.ironLent < forForge() + forSpade()
+    ? [goods('iron_ingot', 1, price, '旧犁头化的。只留给你打头一把锹。')]
+    : [goods('iron_ingot', 1, AGAIN * price, '旧犁头化完了。再要，就得拆好家什，价翻倍。')]
 }
 
 const broken = (): Worn[] => [...wornPicks(), ...worn('hoe'), ...worn(SPADE)]
@@ -63,6 +74,13 @@ function repairRows(): HubRow[] {
   return [...rows, { name: '全部修好', desc: `${all.length} 件`, price: wen(cost), btns: [mend] }]
 }
 
+/** Why he teaches nothing now, though the cat has something to learn. */
+function notNow(): string {
+  const bellows = G.village.q('bellows')
+  if (!bellows && declinedToday('bellows')) return '今天不说了。想学，明天来。'
+  if (!bellows) return pawsFull() ? '手上两件事。先做完一件，再来学。' : ''
+  return !bellows.done && !bellows.step && bellows.last === G.hooks.dayKey() ? '今天够了，明天再来。' : ''
+}
 /** Talks that his trade would otherwise stand in front of. */
 function talks(name: string, person: Person): HubRow[] {
   const row = (title: string, desc: string, t: string, talk: () => void): HubRow => {
@@ -74,7 +92,11 @@ function talks(name: string, person: Person): HubRow[] {
     return { name: title, desc, btns: [{ t, fn: begin }] }
   }
   return [
-    row('学打铁 · 铁锹教学', '跟秦铁匠学手艺、拉风箱。', '去聊', () => G.rewards.smithLesson(person)),
+    row('学打铁 · 铁锹教学', '跟秦铁匠学手艺、拉风箱。', '去聊', () => {
+      const why = notNow()
+      if (why) G.ui.say(name, why, undefined, () => desk(name, person, 'other'))
+      else G.rewards.smithLesson(person)
+    }),
     row('后山柴刀 · 领取', '柴刀的事。', '去聊', () => {
       if (!G.mountain.smithTalk0180(person)) G.ui.say(name, '眼下没有待领取的柴刀。')
     }),
