@@ -6,6 +6,7 @@ import { G } from '../game'
 import { Loop } from './loops'
 import type { Surroundings } from './sound.types'
 import { later } from './tones'
+import { prepareDecoder } from './vorbis'
 
 export interface Ambience {
   /** On every frame. */
@@ -76,6 +77,7 @@ export const installers = [
       }
       for (const key of firstBeds) {
         const recording = G.audio.opened(key)
+        if (!recording && levels[key]) void G.audio.decode(key)
         if (recording && !short.has(key)) short.set(key, new Loop(recording, ambBus))
         short.get(key)?.aim(levels[key], 0.6)
       }
@@ -95,7 +97,7 @@ export const installers = [
       nextNote: 0,
       recorded: false,
       update: (elapsed, around) => {
-        if (!G.audio.ctx) return
+        if (!G.audio.ctx) return prepareDecoder()
         due += elapsed
         if (due < 0.1) return
         G.audio.listen(due, around)

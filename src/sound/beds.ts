@@ -82,7 +82,7 @@ export const installers = [
     }
     u.extend('audio', 'listen', (prev) => (elapsed, around) => {
       prev(elapsed, around)
-      if (G.audio.ctx!.currentTime > FIRST) guard('ambience', () => mix(elapsed, around))
+      if (G.audio.stocked && G.audio.ctx!.currentTime > FIRST) guard('ambience', () => mix(elapsed, around))
     })
   }),
 ]

@@ -42,6 +42,15 @@ function pinkNoise(ctx: AudioContext): AudioBuffer {
  */
 const ANSWERED = 80
 
+/**
+ * Effects hold back only their own peaks: under a common hold, every step would press the rain down. Browsers lift
+ * what they hold by a fixed factor, this one by LIFT, and so the beds and the music are lifted as much.
+ */
+const EFFECTS: DynamicsCompressorOptions = { threshold: -14, knee: 6, ratio: 12, attack: 0.001, release: 0.1 }
+const LIFT = 2.12
+/** Lets everything pass but the rare moment that would clip, and lifts it a little more. */
+const ALL: DynamicsCompressorOptions = { threshold: -4, knee: 2, ratio: 20, attack: 0.001, release: 0.1 }
+
 function build(): void {
   const audio = G.audio
   const ctx = new AudioContext()
@@ -50,11 +59,18 @@ function build(): void {
     gain.connect(target)
     return gain
   }
-  const master = into(ctx.destination)
+  const held = (target: AudioNode, how: DynamicsCompressorOptions): AudioNode => {
+    const hold = new DynamicsCompressorNode(ctx, how)
+    hold.connect(target)
+    return hold
+  }
+  const master = into(held(ctx.destination, ALL))
   master.gain.value = 0.9
-  audio.sfxBus = into(master)
-  audio.musicBus = into(master)
-  audio.ambBus = into(master)
+  const lifted = into(master)
+  lifted.gain.value = LIFT
+  audio.sfxBus = into(held(master, EFFECTS))
+  audio.musicBus = into(lifted)
+  audio.ambBus = into(lifted)
   audio.noise = pinkNoise(ctx)
   audio.ctx = ctx
   audio.applyVolume()

@@ -25,6 +25,8 @@ export interface Recordings {
   decode: (key: Recording) => Promise<AudioBuffer | undefined>
   /** The recording when it is open. */
   opened: (key: Recording) => AudioBuffer | undefined
+  /** One of each short recording has been asked for: now the large ones may take their share of the connection. */
+  stocked: boolean
   /** Gives an opened recording's memory back. */
   release: (key: Recording) => void
   /**
@@ -45,7 +47,8 @@ const MOST_SAMPLES = 14
 const SHORTEST_GAP = 45
 /** Ms until a recording that can't be had is asked for again. */
 const TRY_AGAIN = 60_000
-const BATCH = 16
+/** More at once would keep what is asked for meanwhile waiting. */
+const BATCH = 4
 
 const notes = Object.keys(noteKeys) as NoteKey[]
 const siblings = (group: Group): Recording[] =>
@@ -89,15 +92,24 @@ export const installers = [
     const started = new Map<Recording, number>()
     const last = new Map<Group, Recording>()
 
+    /** The recording when it is open; otherwise it is opened now, before those that nobody has asked for. */
+    const ready = (key: Recording): AudioBuffer | undefined => {
+      const buffer = decoded.get(key)
+      if (!buffer) void G.audio.decode(key)
+      return buffer
+    }
     const pick = (group: Group): Recording => {
       const all = siblings(group)
-      const fresh = all.length > 1 ? all.filter((key) => key !== last.get(group)) : all
+      const open = all.filter((key) => decoded.has(key))
+      if (!open.length) return all[0]!
+      const fresh = open.length > 1 ? open.filter((key) => key !== last.get(group)) : open
       const key = fresh[Math.floor(random() * fresh.length)]!
       last.set(group, key)
       return key
     }
 
     join('audio', {
+      stocked: false,
       opened: (key) => decoded.get(key),
       release: (key) => void decoded.delete(key),
       decode: (key) => {
@@ -123,7 +135,7 @@ export const installers = [
 
       playKey: (key, volume = 1, rate = 1, delay = 0) => {
         const { ctx, sfxBus } = G.audio
-        const buffer = decoded.get(key)
+        const buffer = ready(key)
         if (!ctx || !buffer) return false
         const source = new AudioBufferSourceNode(ctx, {
           buffer,
@@ -136,7 +148,7 @@ export const installers = [
       playGroup: (group, ...how) => G.audio.playKey(pick(group), ...how),
       play: (key, volume, rate = 1) => {
         const now = clock.tick()
-        const buffer = decoded.get(key)
+        const buffer = ready(key)
         if (voices.live >= MOST_SAMPLES || now - (started.get(key) ?? -SHORTEST_GAP) < SHORTEST_GAP)
           return true
         if (!buffer || !G.audio.playKey(key, volume, rate * sway(key))) return false
@@ -146,7 +158,7 @@ export const installers = [
       },
       playFade: (key, volume, seconds) => {
         const { ctx, sfxBus } = G.audio
-        const buffer = decoded.get(key)
+        const buffer = ready(key)
         if (!ctx || !buffer) return false
         const t = ctx.currentTime
         const level = volume * gainOf(key)
@@ -166,21 +178,22 @@ export const installers = [
   installer('v119_audio', (u) => {
     /** A few at a time, with pauses, so that the first seconds of the game don't stutter. */
     const openAll = async (): Promise<void> => {
-      const all = [...(Object.keys(groups) as Group[]).flatMap(siblings), ...notes, ...singles]
+      const families = (Object.keys(groups) as Group[]).map(siblings)
+      // one of each first: the others only bring variety
+      const first = [...families.map(([one]) => one!), ...notes, ...singles]
+      const all = [...first, ...families.flatMap(([, ...others]) => others)]
       for (let i = 0; i < all.length; i += BATCH) {
         const batch = await Promise.all(all.slice(i, i + BATCH).map((key) => G.audio.decode(key)))
         // neither the browser nor the game can read them: the tones play on
-        if (!batch.some(Boolean)) return
+        if (!batch.some(Boolean)) break
+        if (i + BATCH >= first.length) G.audio.stocked = true
         await new Promise((done) => setTimeout(done, 30))
       }
-    }
-    const openFirstBeds = async (): Promise<void> => {
-      for (const bed of firstBeds) if (!G.audio.recorded) await G.audio.decode(bed)
+      G.audio.stocked = true
     }
     u.extend('audio', 'start', (prev) => () => {
       prev()
       void openAll()
-      void openFirstBeds()
     })
   }),
 ]

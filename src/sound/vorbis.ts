@@ -29,14 +29,27 @@ async function load(): Promise<Decoder> {
 }
 
 let own: Promise<Decoder> | undefined
+const decoderHere = (): Promise<Decoder> =>
+  (own ??= load().catch((error) => {
+    own = undefined // the next recording tries again
+    throw error
+  }))
 /** Whether the browser has failed where the game's own decoder did not. */
 let needed = false
 let last: Promise<unknown> = Promise.resolve()
 
+let prepared = false
+/** Where the browser says that it can't read these files, the decoder comes before the first of them is wanted. */
+export function prepareDecoder(): void {
+  if (prepared || typeof document === 'undefined') return
+  prepared = true
+  if (!document.createElement('audio').canPlayType('audio/ogg; codecs=vorbis')) decoderHere().catch(() => {}) // the first recording asks again
+}
+
 /** One file at a time: the decoder keeps the state of the one it reads. */
 function decodeHere(ctx: AudioContext, data: ArrayBuffer): Promise<AudioBuffer> {
   const turn = last.then(async () => {
-    const decoder = await (own ??= load())
+    const decoder = await decoderHere()
     try {
       const { channelData, samplesDecoded, sampleRate } = await decoder.decodeFile(new Uint8Array(data))
       if (!samplesDecoded) throw new Error('not a recording')

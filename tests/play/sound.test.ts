@@ -106,6 +106,43 @@ test('sound begins with the first tap, and every sound the game asks for is hear
   expect(silent).toEqual([])
 })
 
+test('a blow holds back only itself: the rain goes on beside it, and nothing clips', async ({ open }) => {
+  const game = await open()
+  await game.title()
+  const [bed, before, blow, soft] = await game.run(async ({ G }) => {
+    const { audio } = G
+    audio.update = () => {}
+    const ctx = new OfflineAudioContext(2, 96_000, 48_000)
+    const { AudioContext } = globalThis
+    globalThis.AudioContext = new Proxy(AudioContext, { construct: () => ctx })
+    audio.start()
+    globalThis.AudioContext = AudioContext
+    // each has an ear of its own
+    const play = (bus: GainNode, ear: number, level: number, from: number, to: number) => {
+      const source = new OscillatorNode(ctx, { frequency: 1000 })
+      const merger = new ChannelMergerNode(ctx, { numberOfInputs: 2 })
+      source.connect(new GainNode(ctx, { gain: level / bus.gain.value })).connect(merger, 0, ear)
+      merger.connect(bus)
+      source.start(from)
+      source.stop(to)
+    }
+    play(audio.ambBus, 0, 0.1, 0, 2)
+    play(audio.sfxBus, 1, 0.1, 0.2, 0.6)
+    play(audio.sfxBus, 1, 1, 1, 1.1)
+    const heard = await ctx.startRendering()
+    const peak = (ear: number, from: number, to: number) =>
+      heard
+        .getChannelData(ear)
+        .subarray(from * 48_000, to * 48_000)
+        .reduce((most, x) => Math.max(most, Math.abs(x)), 0)
+    return [peak(0, 1.05, 1.09), peak(0, 0.8, 0.9), peak(1, 1, 1.2), peak(1, 0.4, 0.5)] as const
+  })
+  expect(bed / before).toBeCloseTo(1, 1)
+  expect(before).toBeGreaterThan(0.2)
+  expect(soft / before).toBeCloseTo(1, 1)
+  expect(blow).toBeLessThan(1)
+})
+
 test('where the browser cannot read the recordings, the game does, to the same sample', async ({ open }) => {
   const game = await open({ live: true })
   await game.title()
