@@ -4,6 +4,7 @@ import { G } from '../game'
 import { chooseSlot } from './title/creation'
 import { makeLoop } from './loop'
 import { villageGround } from './memory'
+import { fetchAhead } from './screen/pictures'
 import { bindStick } from './input/stick'
 import { offerSaves } from './title/title'
 import { installer } from './units'
@@ -19,13 +20,6 @@ function showTitle(): void {
   setTimeout(() => {
     loading.hidden = true
   }, 600)
-}
-
-/** The way to the village stays dark until its ground is there: the browser keeps it ready from now on. */
-function fetchAhead(path?: string): void {
-  if (!path) return
-  const link = Object.assign(document.createElement('link'), { rel: 'prefetch', href: path, as: 'image' })
-  document.head.append(link)
 }
 
 /** From nothing to a title screen that can be used. */
@@ -57,6 +51,7 @@ async function startUp(): Promise<void> {
   const save = G.save.read()
   if (save) G.titleFx.setSeason(save.S.season)
   offerSaves()
+  // the way to the village stays dark until its ground is there
   void G.assets.load([MAPS.farm!.ground]).then(() => fetchAhead(villageGround()))
   requestAnimationFrame(makeLoop())
 }

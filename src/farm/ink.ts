@@ -3,6 +3,7 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Ctx } from '../core/core.types'
+import { free, surface } from '../world/ground/surfaces'
 import type { Entity, World } from '../world/world.types'
 
 declare module '../world/world.types' {
@@ -87,6 +88,37 @@ function drawRings(ctx: Ctx): void {
   ctx.lineWidth = 1
 }
 
+/** Room round a picture for what its features add. */
+const MARGIN = 16
+let sheets: [pale: HTMLCanvasElement, full: HTMLCanvasElement] | undefined
+/** A new building as it rises at k of its way: dark and grey as ink at first, its own colours at last. */
+function washed(e: Entity, k: number, draw: (ctx: Ctx) => void): HTMLCanvasElement {
+  sheets ??= [surface(1, 1)[0], surface(1, 1)[0]]
+  const [pale, full] = sheets.map((cv) => {
+    Object.assign(cv, { width: e.s.w + 2 * MARGIN, height: e.s.h + 2 * MARGIN })
+    return cv.getContext('2d')!
+  }) as [Ctx, Ctx]
+  const { width, height } = full.canvas
+  const wash = (ctx: Ctx, how: GlobalCompositeOperation, colour: string, much: number): void => {
+    ctx.globalCompositeOperation = how
+    ctx.globalAlpha = much
+    ctx.fillStyle = colour
+    ctx.fillRect(0, 0, width, height)
+  }
+  full.save()
+  full.translate(MARGIN - Math.round(e.sx), MARGIN - Math.round(e.sy))
+  draw(full)
+  full.restore()
+  wash(full, 'source-atop', '#000', 0.65 * (1 - k))
+  pale.drawImage(full.canvas, 0, 0)
+  wash(pale, 'saturation', '#808080', 1 - k)
+  // the wash has filled what was empty too
+  pale.globalAlpha = 1
+  pale.globalCompositeOperation = 'destination-in'
+  pale.drawImage(full.canvas, 0, 0)
+  return pale.canvas
+}
+
 const ink: InkYard = {
   rings: [],
   ring: (x, y, r = 40, dur = 1.1) => {
@@ -111,17 +143,22 @@ export const installers = [
       const k = util.clamp((G.world.time - e.bornAt) / RISE, 0, 1)
       if (k === 1) {
         delete e.bornAt
+        sheets?.forEach(free)
+        sheets = undefined
         return prev(ctx, e, raw)
       }
+      if (!k) return
+      const pic = washed(e, k, (on) => {
+        prev(on, e, raw)
+        const top = e.s.top && G.assets.img[e.s.top]
+        if (top) on.drawImage(top, Math.round(e.sx), Math.round(e.sy))
+      })
       ctx.save()
       ctx.globalAlpha *= k
-      ctx.filter = `brightness(${0.35 + 0.65 * k}) grayscale(${1 - k})`
       ctx.translate(0, e.y)
       ctx.scale(1, 0.85 + 0.15 * k)
       ctx.translate(0, -e.y)
-      prev(ctx, e, raw)
-      const top = e.s.top && G.assets.img[e.s.top]
-      if (top) ctx.drawImage(top, Math.round(e.sx), Math.round(e.sy))
+      ctx.drawImage(pic, Math.round(e.sx) - MARGIN, Math.round(e.sy) - MARGIN)
       ctx.restore()
     })
   }),

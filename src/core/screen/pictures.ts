@@ -67,11 +67,25 @@ function openPacks(): (path: string) => Promise<string> | undefined {
 }
 let packed: ReturnType<typeof openPacks> | undefined
 
+/** Grounds on their way that nobody has asked for yet; null once somebody has. */
+const early = new Map<string, Promise<Blob | null> | null>()
+async function bytes(path: string, how?: RequestInit): Promise<Blob> {
+  const answer = await fetch(path, how)
+  if (!answer.ok) throw new Error(`${answer.status} ${path}`)
+  return answer.blob()
+}
+/** Fetches a map's ground before anyone needs it; whoever loads it takes what has come, or waits for the rest. */
+export function fetchAhead(path: string): void {
+  if (early.has(path)) return
+  const coming = bytes(path, { priority: 'low' }).catch(() => null)
+  early.set(path, coming)
+}
 /** A map's ground is so large that an image element would be opened twice, the second time while it is drawn. */
 async function fetchGround(path: string): Promise<ImageBitmap> {
-  const answer = await fetch(path)
-  if (!answer.ok) throw new Error(`${answer.status} ${path}`)
-  return createImageBitmap(await answer.blob())
+  const coming = early.get(path)
+  early.set(path, null)
+  const here = await coming
+  return createImageBitmap(here ?? (await bytes(path)))
 }
 
 /** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
