@@ -10,14 +10,15 @@ export interface Throat {
   /** Half the width of each resonance, and its strength. */
   widths: readonly number[]
   gains: readonly number[]
+  /** Strength of the lowest tone, 1 by default: alone in front, it makes a flute of every voice. */
+  lowest?: number
   /** How fast overtones weaken: 0 a bright voice, 1 a soft one. */
   slope: number
   /** How rough and how breathy it is. */
   rough: number
   breath: number
 }
-/** A short throat: the two lowest overtones carry it, and the mouth opens from one to the other; above them it is thin
- *  and rough. */
+/** A short throat: what carries it lies between 1.3 and 4.2 kHz, where the mouth opens, and is rough. */
 export const CAT: Throat = {
   vowels: {
     m: [560, 1250, 2900, 4300],
@@ -26,7 +27,8 @@ export const CAT: Throat = {
     u: [640, 1150, 2900, 4300],
   },
   widths: [300, 330, 420, 600],
-  gains: [1, 0.5, 0.3, 0.1],
+  gains: [1, 0.7, 0.5, 0.15],
+  lowest: 0.5,
   slope: 0.2,
   rough: 0.028,
   breath: 0.12,
@@ -68,7 +70,7 @@ export function voice(
           (sum, at, k) => sum + throat.gains[k]! / (1 + ((overtone - at) / throat.widths[k]!) ** 2),
           0,
         )
-      next[n] = overtone > 11000 ? 0 : gain * (n + 1) ** -throat.slope
+      next[n] = overtone > 11000 ? 0 : gain * (n ? (n + 1) ** -throat.slope : (throat.lowest ?? 1))
     }
   }
   colour(0)
