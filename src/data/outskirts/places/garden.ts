@@ -108,15 +108,15 @@ const hiding = (back: string, front: string, [x, y]: Point): SpaceObject[] => [
 
 const walls: SpaceObject[] = [
   // beside the hole and the gate, where no whole piece fits: these lie under their neighbours
+  { t: 'jw_B08', x: 3.125, y: 2.5, rect: [2.75, 1.5, 4, 2.5] },
   { t: 'jw_B08', x: 6.375, y: 2.5, rect: [6, 1.5, 6.75, 2.5] },
   { t: 'jw_B08', x: 31.125, y: 2.5, rect: [30.75, 1.5, 32, 2.5] },
-  { t: 'jw_B08', x: 36, y: 2.5, rect: [35, 1.5, 36.75, 2.5] },
+  { t: 'jw_B08', x: 35.875, y: 2.5, rect: [35, 1.5, 36.75, 2.5] },
   ...steps(0.75, 39)
     .filter((x) => (x + 2 <= 4 || x >= 6) && (x + 2 <= 32 || x >= 35))
     .map(
       (x): SpaceObject => ({ t: 'jw_B08', x: x + 1, y: 2.5, rect: [x, 1.5, Math.min(39.25, x + 2), 2.5] }),
     ),
-  { t: 'jw_B08', x: 3, y: 2.5, rect: [2.75, 1.5, 4, 2.5] },
   { t: 'jw_B34', x: 5, y: 2.5, rect: [4, 1.5, 4.25, 2.5], act: 'jw_sp:hole' },
   blk(5.9, 2.5, [5.75, 1.5, 6, 2.5]),
   { t: 'jw_B36', x: 33.5, y: 2.6, rect: [32, 1.6, 32.7, 2.6], id: 'door', act: 'jw_sp:door' },
