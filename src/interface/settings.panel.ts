@@ -44,16 +44,24 @@ function choice<V extends string | number>(
   change: (value: V) => void,
 ): Row {
   const row = element(
-    html`<label class="set-row"><span>${label}</span><select>${all.map(
+    html`<label class="set-row"><span>${label}</span><div class="pick"><select>${all.map(
       ([, name], i) => html`<option value="${i}">${name}</option>`,
-    )}</select></label>`,
+    )}</select><div aria-hidden="true"></div></div></label>`,
   )
   const select = row.querySelector('select')!
+  // a select's own text never breaks into lines, and Safari cuts it off in the middle of a word
+  const show = (): void => {
+    row.querySelector('.pick > div')!.textContent = all[select.selectedIndex]![1]
+  }
   select.selectedIndex = Math.max(
     0,
     all.findIndex(([value]) => value === now),
   )
-  select.onchange = () => change(all[select.selectedIndex]![0])
+  show()
+  select.onchange = () => {
+    show()
+    change(all[select.selectedIndex]![0])
+  }
   return row
 }
 function toggle(label: string, hint: string, on: boolean, change: (on: boolean) => void): Row {
