@@ -1,4 +1,5 @@
 import { join } from '../core/join'
+import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
 import { html } from './kernel/html'
@@ -46,7 +47,7 @@ function pause(): void {
     G.scrolls.scroll(
       '歇一歇',
       '',
-      html`<p>游戏已暂停 · 存档保留当前进度</p><div class="pause-acts">
+      html`<p>游戏已暂停 · ${storage.works() ? '存档保留当前进度' : '这个浏览器不让存档'}</p><div class="pause-acts">
       <button class="btn pri" data-do="resume">继续游戏</button><button class="btn" data-do="save">快速存档</button>
       <button class="btn" data-do="cloud">云存档</button>
       <button class="btn" data-do="title">保存并回到标题</button></div>`,
