@@ -1,5 +1,6 @@
 import { join } from '../core/join'
 import { isMap } from '../core/is-map'
+import { mend } from '../core/saves/mend'
 import { canOpen } from '../core/saves/start-game'
 import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
@@ -16,6 +17,8 @@ export interface CloudSaves {
   describe: (save: Envelope) => string
   /** Replaces the slot's stored save and keeps the old one; the page is then loaded anew. */
   restore: (text: unknown) => Envelope
+  /** What the last restore replaced in this slot, when it can still be opened. */
+  replaced: () => Envelope | null
   action: (key: string) => Promise<void>
   state: () => { account: Account; archives: readonly CloudArchive[]; busy: boolean; notice: string }
 }
@@ -69,6 +72,7 @@ export function valid(text: unknown): Envelope {
   const save = parse(text)
   if (!wellFormed(save)) throw new Error(BAD_SHAPE)
   if (!save.S.inv.every(goodSlot)) throw new Error('存档物品数据不兼容。')
+  mend(save.S)
   return save
 }
 
@@ -95,9 +99,20 @@ function restore(text: unknown): Envelope {
   return save
 }
 
+function replaced(): Envelope | null {
+  const text = storage.get(replacedKey())
+  if (text === null) return null
+  try {
+    const save = valid(text)
+    return canOpen(save) ? save : null
+  } catch {
+    return null
+  }
+}
+
 export const installers = [
   installer('v200_cloud', (u) => {
-    join('cloudSaves', { valid, describe, restore })
+    join('cloudSaves', { valid, describe, restore, replaced })
     u.extend('save', 'write', (prev) => (reason) => !restoring && prev(reason))
   }),
 ]

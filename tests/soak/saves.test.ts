@@ -79,6 +79,39 @@ describe('damaged saves', () => {
     }
   })
 
+  test('a newer version’s save gives up its place only after a question, and is kept', async ({ open }) => {
+    const newer = save(200, { v: 2 })
+    const game = await open({ storage: { [KEY]: newer } })
+    await game.title()
+    expect(await game.page.textContent('#btn-continue')).toContain('新版本')
+    await game.tap('#btn-new')
+    await game.tap('.save[data-slot="1"]')
+    await game.tap('.ic-card .pri')
+    await game.tap('.stamp')
+    await game.tap('.ic-card .pri')
+    await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+    expect(await game.run(() => localStorage.getItem('fenno_save_v111_newer'))).toBe(newer)
+  })
+
+  test('where a restored save doesn’t open, the one before it can be had back', async ({
+    open,
+    expected,
+  }) => {
+    expected.push(/opening the game/)
+    const inv = Array(24).fill(null)
+    const good = save(100, { ...{ inv, day: 3, season: 0, settings: {} }, farm: { soil: {}, placed: [] } })
+    const game = await open({
+      storage: { [KEY]: save(200, { inv: 5 }), [`${KEY}_before_cloud_restore`]: good },
+    })
+    await game.title()
+    await game.tap('#btn-continue')
+    await game.tap('.save[data-slot="1"]')
+    const loaded = game.page.waitForEvent('load')
+    await game.tap('.ic-card .pri')
+    await loaded
+    expect(await goOn(game)).toBe(100)
+  })
+
   test('a full device keeps the last good save, says that it could not save and plays on', async ({
     open,
     expected,

@@ -38,9 +38,15 @@ test('a damaged save is answered by the one before it, a missing one by nothing'
   expect(G.save.read()).toBeNull()
 })
 
-test('a save of another format is none; a refused write says so and leaves the save before it', () => {
+test('a newer version’s save is none, and is kept aside when its place is taken', () => {
   put({ ...G.S, v: 2 })
-  expect(G.save.read()).toBeNull()
+  const text = storage.get(G.save.KEY)
+  expect([G.save.read(), G.save.newer()]).toEqual([null, true])
+  G.save.clear()
+  expect([G.save.newer(), storage.get(`${G.save.KEY}_newer`)]).toEqual([false, text])
+})
+
+test('a refused write says so and leaves the save before it', () => {
   G.save.write('good')
   vi.spyOn(storage, 'set').mockReturnValue(false)
   expect(G.save.write('full')).toBe(false)

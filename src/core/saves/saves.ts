@@ -2,6 +2,7 @@ import { G } from '../../game'
 import { clock } from '../time/now'
 import { storage } from './storage'
 import { installer } from '../units'
+import { mend } from './mend'
 import type { State } from './state'
 
 export interface SaveModule {
@@ -9,6 +10,9 @@ export interface SaveModule {
   slot: 1 | 2
   write: (reason: string) => boolean
   read: () => Envelope | null
+  /** Whether a newer version of the game has saved here, which this one can't read. */
+  newer: () => boolean
+  /** Makes room for a new game; a newer version's save is kept under a key beside it. */
   clear: () => void
 }
 
@@ -20,12 +24,14 @@ export interface Envelope {
 
 const PREFIX = 'fenno_save'
 const BACKUP = '__bak'
+const ASIDE = '_newer'
+const VERSION = 1
 
 function parse(text: string | null): Envelope | null {
   if (!text) return null
   try {
     const value = JSON.parse(text) as Envelope | null
-    return value?.S ? value : null
+    return Number.isFinite(value?.S?.v) ? value : null
   } catch {
     return null
   }
@@ -86,6 +92,11 @@ const lookOver = (): void => {
   if (G.run.underWay && overtaken(G.save.KEY)) askWhich()
 }
 
+function newerSave(): string | null {
+  const save = recallSave(G.save.KEY)
+  return save && save.S.v !== VERSION ? JSON.stringify(save) : null
+}
+
 const makeSaves = (): SaveModule => ({
   KEY: 'fenno_save_v1',
   slot: 1,
@@ -108,10 +119,18 @@ const makeSaves = (): SaveModule => ({
   },
   read() {
     const save = recallSave(G.save.KEY)
-    return save?.S.v === 1 ? save : null
+    if (save?.S.v !== VERSION) return null
+    mend(save.S)
+    return save
   },
+  newer: () => !!newerSave(),
   clear() {
-    storage.remove(G.save.KEY)
+    const { KEY } = G.save
+    const newer = newerSave()
+    storage.remove(KEY)
+    if (!newer || storage.set(KEY + ASIDE, newer)) return
+    storage.remove(KEY + BACKUP)
+    storage.set(KEY + ASIDE, newer)
   },
 })
 

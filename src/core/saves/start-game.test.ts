@@ -87,6 +87,30 @@ test('a continued game keeps what it has and gains what older ones lacked', asyn
   expect(t.said.filter((text) => text.includes('粮囤'))).toHaveLength(1)
 })
 
+test('what no game can have written becomes what a fresh one has; the rest stays', async () => {
+  const fresh = G.newState()
+  const wrong = {
+    settings: { music: 'loud', sfx: {}, fps: 30 },
+    cat: { name: 7, coat: 'cow' },
+    farm: {
+      ...fresh.farm,
+      debris: [null, { t: 'weed1', tx: 20, ty: 40 }],
+      placed: [null],
+      soil: { '14,27': null },
+    },
+    ...{ dir: 'inwards', year: 0, season: {}, day: null, minutes: -3, flags: null, copper: 77 },
+  }
+  await play({ ...fresh, ...wrong })
+  expect(G.S).toMatchObject({
+    settings: { music: 0.5, sfx: 0.8, fps: 30 },
+    cat: { name: '小橘', coat: 'cow' },
+    farm: { placed: [], soil: {} },
+    ...{ dir: 'down', year: 1, season: 0, day: 1, minutes: 360, copper: 77 },
+  })
+  expect(G.S.farm.debris.every(Boolean)).toBe(true)
+  expect(here()).toEqual(['farm', 512, 346, 'down'])
+})
+
 test.each([
   ['nowhere', 9999],
   [null, 9999],

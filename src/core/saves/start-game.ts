@@ -3,6 +3,8 @@ import { guard } from '../guard'
 import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { inkCard } from '../../interface/kernel/confirm'
+import { html } from '../../interface/kernel/html'
 import type { Line } from '../../interface/interface.types'
 import { bedside, enter } from '../time/day'
 import type { State } from './state'
@@ -92,6 +94,26 @@ function welcome(continued: boolean): void {
   if (!storage.works()) G.ui.toast('这个浏览器不让存档：关掉页面，进度就没了。', 8)
 }
 
+/** Back at the title: the save still stands as it was, and perhaps the one that a restore took the place of. */
+function tellUnopened(): void {
+  if (typeof document === 'undefined') return
+  const before = G.cloudSaves?.replaced()
+  if (!before)
+    return void inkCard({
+      title: '存档没能打开',
+      body: html`<p>它还在原处，没有改动。</p>`,
+      buttons: ['知道了'],
+    })
+  G.inkConfirm(
+    `恢复云存档之前的进度还在：${G.cloudSaves!.describe(before)}。要换回来吗？`,
+    () => {
+      G.cloudSaves!.restore(JSON.stringify(before))
+      location.reload()
+    },
+    { title: '存档没能打开', yes: '换回来', no: '先不换' },
+  )
+}
+
 export function startGame(save?: Envelope | null): void {
   if (G.transition.busy) return
   G.debug.active = false
@@ -123,6 +145,7 @@ export function startGame(save?: Envelope | null): void {
       time: 0.6,
       done: () => {
         if (G.run.playing) welcome(!!save)
+        else if (save) tellUnopened()
       },
     },
   )

@@ -12,6 +12,7 @@ import {
   DEFAULT_NAME,
   LONGEST_NAME,
   makeCat,
+  newerSlot,
   readSlot,
   SLOTS,
   type Slot,
@@ -51,6 +52,9 @@ function showLayer(cls: string, content: ReturnType<typeof html>): { layer: HTML
 }
 
 function slotButton(slot: Slot, save: Envelope | null, mode: 'new' | 'load') {
+  if (newerSlot(slot))
+    return html`<button class="save" data-slot="${slot}" ${mode === 'load' && 'disabled'}><i class="face"></i>
+      <div><b>${NUMERALS[slot]}</b><span>存档来自新版本</span><span>更新游戏后可以继续</span></div></button>`
   if (!save)
     return html`<button class="save empty" data-slot="${slot}" ${mode === 'load' && 'disabled'}><i class="face"></i>
       <div><b>${NUMERALS[slot]}</b><span>空位</span></div></button>`
@@ -89,6 +93,12 @@ export function pickSlot(mode: 'new' | 'load'): void {
         yes: '覆盖并开始',
         no: '再想想',
       })
+    else if (newerSlot(slot))
+      G.inkConfirm(
+        '这里的存档要更新游戏才能打开。现在开始新游戏会占用这个位置，原来的存档另外留着，确定吗？',
+        () => createCat(slot),
+        { title: '存档来自新版本', yes: '开始新游戏', no: '再想想' },
+      )
     else createCat(slot)
   })
 }

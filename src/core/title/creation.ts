@@ -44,15 +44,18 @@ export function chooseSlot(slot: Slot): void {
   G.save.KEY = KEYS[slot]
 }
 
-export function readSlot(slot: Slot): Envelope | null {
+/** What the save module answers for a slot that isn't chosen. */
+function ask<T>(slot: Slot, question: () => T): T {
   const { KEY } = G.save
   G.save.KEY = KEYS[slot]
   try {
-    return G.save.read()
+    return question()
   } finally {
     G.save.KEY = KEY
   }
 }
+export const readSlot = (slot: Slot): Envelope | null => ask(slot, () => G.save.read())
+export const newerSlot = (slot: Slot): boolean => ask(slot, () => G.save.newer())
 
 export const installers = [
   installer(

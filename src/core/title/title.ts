@@ -1,6 +1,6 @@
 import { G } from '../../game'
 import { pickSlot } from './creation.panel'
-import { readSlot, SLOTS, DEFAULT_NAME } from './creation'
+import { newerSlot, readSlot, SLOTS, DEFAULT_NAME } from './creation'
 import { TitleParticles } from './title-particles'
 import { fillScreen } from '../screen/upright'
 import { installer } from '../units'
@@ -19,7 +19,9 @@ export function offerSaves(): void {
   })
   const button = document.getElementById('btn-continue') as HTMLButtonElement
   button.disabled = !names.length
-  if (names.length) button.querySelector('small')!.textContent = names.join(' · ')
+  const small = button.querySelector('small')!
+  if (names.length) small.textContent = names.join(' · ')
+  else if (SLOTS.some(newerSlot)) small.textContent = '存档来自新版本'
 }
 
 const FADE = 700
