@@ -48,7 +48,7 @@ const SHORTEST_GAP = 45
 /** Ms until a recording that can't be had is asked for again. */
 const TRY_AGAIN = 60_000
 /** More at once would keep what is asked for meanwhile waiting. */
-const BATCH = 4
+const BATCH = 8
 
 const notes = Object.keys(noteKeys) as NoteKey[]
 const siblings = (group: Group): Recording[] =>
