@@ -74,7 +74,9 @@ function licences() {
     texts.get(text)?.push(title)
   }
   const parts = [...texts].map(([text, titles]) => `${titles.join('\n')}\n\n${text}`)
-  return `${[...parts, VORBIS].join(`\n\n${'='.repeat(78)}\n\n`)}\n`
+  // the decoder's LGPL builds upon the GPL and asks for its text too
+  const gpl = readFileSync(`${root}tools/setup/gpl-3.0.txt`, 'utf8').trim()
+  return `${[...parts, gpl, VORBIS].join(`\n\n${'='.repeat(78)}\n\n`)}\n`
 }
 
 /**
