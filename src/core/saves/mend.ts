@@ -39,7 +39,7 @@ export function mend(S: State): void {
   for (const key of ['settings', 'cat', 'stats'] as const)
     if (S[key]) compare(S[key] as unknown as Values, fresh[key] as unknown as Values)
   const farm = S.farm as unknown as Values | undefined
-  for (const key of ['debris', 'placed', 'soil']) {
+  for (const key of ['debris', 'placed', 'soil', 'canal']) {
     const things = farm?.[key]
     if (Array.isArray(things)) farm![key] = things.filter(isMap)
     else if (isMap(things))
