@@ -78,7 +78,9 @@ export const interaction = (): Partial<Player> => {
       const ahead = G.village.probe(x, y) ?? offer(G.world.actAt(x, y), x)
       if (ahead) return ahead
       const marked = markedThing()
-      return marked && offer(marked, G.player.x)
+      const offered = marked && offer(marked, G.player.x)
+      // the hint hangs over the thing, not over a cat that looks elsewhere
+      return offered && { ...offered, x: marked.x }
     },
 
     interact: () => {

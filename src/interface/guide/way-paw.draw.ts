@@ -38,7 +38,7 @@ const paw = once(() => {
 })
 
 /** Shares of the view: within them no display lies over the paw. */
-const [ACROSS, ALONG] = [0.27, 0.3]
+const [ACROSS, ALONG] = [0.24, 0.3]
 
 const WAYS = 32
 const HALF = 20
