@@ -92,8 +92,14 @@ function restore(text: unknown): Envelope {
   // what can't be opened would leave the player at the title, their own progress gone from its slot
   if (!canOpen(save)) throw new Error(BAD_SHAPE)
   const now = storage.get(G.save.KEY)
+  const before = storage.get(replacedKey())
   if (now !== null && !storage.set(replacedKey(), now)) throw new Error('本地保存失败，未恢复。')
-  if (!storage.set(G.save.KEY, JSON.stringify(save))) throw new Error('本地保存失败，未恢复。')
+  if (!storage.set(G.save.KEY, JSON.stringify(save))) {
+    // the copy that stood there may be the very one that was to come back
+    if (before === null) storage.remove(replacedKey())
+    else storage.set(replacedKey(), before)
+    throw new Error('本地保存失败，未恢复。')
+  }
   restoring = true
   G.ui.open('cloudrestore')
   return save

@@ -37,6 +37,7 @@ test.each(saves)('the save %s opens, is written again and has lost nothing', asy
   game(null)
   const kept = JSON.parse(text) as Envelope
   storage.set(G.save.KEY, text)
+  expect(JSON.stringify(G.save.read())).toBe(text.trim())
   // the second time it opens what this version wrote
   for (let time = 0; time < 2; time++) {
     G.run.underWay = false

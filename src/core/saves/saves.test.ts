@@ -38,12 +38,27 @@ test('a damaged save is answered by the one before it, a missing one by nothing'
   expect(G.save.read()).toBeNull()
 })
 
-test('a newer version’s save is none, and is kept aside when its place is taken', () => {
-  put({ ...G.S, v: 2 })
-  const text = storage.get(G.save.KEY)
-  expect([G.save.read(), G.save.newer()]).toEqual([null, true])
-  G.save.clear()
-  expect([G.save.newer(), storage.get(`${G.save.KEY}_newer`)]).toEqual([false, text])
+test('a newer version’s save is none, and each is kept aside when its place is taken', () => {
+  for (const aside of ['_newer', '_newer2']) {
+    put({ ...G.S, v: 2, copper: aside.length })
+    const text = storage.get(G.save.KEY)
+    expect([G.save.read(), G.save.newer()]).toEqual([null, true])
+    const full = vi.spyOn(storage, 'set').mockReturnValue(false)
+    expect([G.save.clear(), storage.get(G.save.KEY)]).toEqual([false, text])
+    full.mockRestore()
+    expect([G.save.clear(), G.save.newer(), storage.get(G.save.KEY + aside)]).toEqual([true, false, text])
+  }
+})
+
+test('a restore that finds no room leaves the save and the copy from before the last one', () => {
+  G.save.write('here')
+  const { KEY } = G.save
+  const [here, copy] = [storage.get(KEY)!, storage.get(KEY)!.replace('here', 'copy')]
+  storage.set(`${KEY}_before_cloud_restore`, copy)
+  const { set } = storage
+  vi.spyOn(storage, 'set').mockImplementation((key, text) => key !== KEY && set(key, text))
+  expect(() => G.cloudSaves!.restore(copy)).toThrow('未恢复')
+  expect([storage.get(KEY), storage.get(`${KEY}_before_cloud_restore`)]).toEqual([here, copy])
 })
 
 test('a refused write says so and leaves the save before it', () => {

@@ -12,8 +12,11 @@ export interface SaveModule {
   read: () => Envelope | null
   /** Whether a newer version of the game has saved here, which this one can't read. */
   newer: () => boolean
-  /** Makes room for a new game; a newer version's save is kept under a key beside it. */
-  clear: () => void
+  /**
+   * Makes room for a new game; a newer version's save is kept under a key beside it. False where the device has no
+   * room for that: everything then stays as it was.
+   */
+  clear: () => boolean
 }
 
 export interface Envelope {
@@ -92,9 +95,16 @@ const lookOver = (): void => {
   if (G.run.underWay && overtaken(G.save.KEY)) askWhich()
 }
 
-function newerSave(): string | null {
+function newerSave(): Envelope | null {
   const save = recallSave(G.save.KEY)
-  return save && save.S.v !== VERSION ? JSON.stringify(save) : null
+  return save?.S.v === VERSION ? null : save
+}
+
+/** Never in the place of another one that was kept before. */
+function keepAside(save: Envelope): boolean {
+  let key = G.save.KEY + ASIDE
+  for (let n = 2; storage.get(key) !== null; n++) key = `${G.save.KEY}${ASIDE}${n}`
+  return storage.set(key, JSON.stringify(save))
 }
 
 const makeSaves = (): SaveModule => ({
@@ -125,12 +135,10 @@ const makeSaves = (): SaveModule => ({
   },
   newer: () => !!newerSave(),
   clear() {
-    const { KEY } = G.save
     const newer = newerSave()
-    storage.remove(KEY)
-    if (!newer || storage.set(KEY + ASIDE, newer)) return
-    storage.remove(KEY + BACKUP)
-    storage.set(KEY + ASIDE, newer)
+    if (newer && !keepAside(newer)) return false
+    storage.remove(G.save.KEY)
+    return true
   },
 })
 

@@ -3,8 +3,7 @@ import { guard } from '../guard'
 import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { inkCard } from '../../interface/kernel/confirm'
-import { html } from '../../interface/kernel/html'
+import { inkNote } from '../../interface/kernel/confirm'
 import type { Line } from '../../interface/interface.types'
 import { bedside, enter } from '../time/day'
 import type { State } from './state'
@@ -98,17 +97,16 @@ function welcome(continued: boolean): void {
 function tellUnopened(): void {
   if (typeof document === 'undefined') return
   const before = G.cloudSaves?.replaced()
-  if (!before)
-    return void inkCard({
-      title: '存档没能打开',
-      body: html`<p>它还在原处，没有改动。</p>`,
-      buttons: ['知道了'],
-    })
+  if (!before) return inkNote('存档没能打开', '它还在原处，没有改动。')
   G.inkConfirm(
     `恢复云存档之前的进度还在：${G.cloudSaves!.describe(before)}。要换回来吗？`,
     () => {
-      G.cloudSaves!.restore(JSON.stringify(before))
-      location.reload()
+      try {
+        G.cloudSaves!.restore(JSON.stringify(before))
+        location.reload()
+      } catch (error) {
+        inkNote('没能换回来', (error as Error).message)
+      }
     },
     { title: '存档没能打开', yes: '换回来', no: '先不换' },
   )

@@ -3,6 +3,7 @@ import { CAT_SHEET } from '../../data/cat/sheet'
 import { COATS } from '../../data/core/coats'
 import type { Dir } from '../../data/types'
 import { G } from '../../game'
+import { inkNote } from '../../interface/kernel/confirm'
 import { html } from '../../interface/kernel/html'
 import { DEFAULT_COAT } from './coats'
 import {
@@ -165,9 +166,10 @@ function createCat(slot: Slot): void {
     G.inkConfirm(
       `「${name}」，${COATS[coat]!.name}。名字与毛色定下后不能再改。`,
       () => {
-        close()
         chooseSlot(slot)
-        G.save.clear()
+        if (!G.save.clear())
+          return inkNote('没能开始', '设备存满了，原来的存档没有地方另外留着。它还在原处，没有改动。')
+        close()
         G.creation.pending = makeCat(name, coat)
         G.cat.apply(coat)
         G.startGame()

@@ -80,6 +80,11 @@ export function inkConfirm(message: string, yes?: () => void, options: ConfirmOp
   })
 }
 
+/** Says what the player should know before going on. */
+export function inkNote(title: string, text: string): void {
+  inkCard({ title, body: html`<p>${text}</p>`, buttons: ['知道了'] })
+}
+
 export const installers = [
   installer(
     'ui110',
