@@ -17,8 +17,6 @@ declare module '../cat/cat.types' {
 }
 
 interface JournalRow {
-  /** A commission, as the villagers count them; what is without one is only kept in mind. */
-  quest?: string
   name: string
   from: string
   desc: string
@@ -61,7 +59,7 @@ function baseRows(): JournalRow[] {
     const progress = status === 'ready' ? `完成了，去找${from}` : `${G.quest.progress(id)}/${goal.n}`
     const crop = /^harvest_(.+)/.exec(goal.stat)?.[1]
     const grows = status !== 'ready' && !!crop && !ripe(crop)
-    return [{ quest: id, name, from, desc, progress, done: status === 'done', waits: grows }]
+    return [{ name, from, desc, progress, done: status === 'done', waits: grows }]
   })
 }
 
@@ -72,7 +70,7 @@ function journal(): void {
   const first = active.length > 1 && !waits(active[0]!) && html`<span class="jr181">先做这件</span>`
   const list = active.length
     ? html`<div class="rows">${active.map(
-        (row, i) => html`<div class="jr-q"><b class="seal">${row.quest ? '托' : '记'}</b><div>
+        (row, i) => html`<div class="jr-q"><b class="seal">托</b><div>
             <div class="jr-h"><b class="brush">${row.name}</b>${i === 0 && first}<small>${row.from}</small></div>
             <p>${row.desc}</p>
             ${row.progress && html`<span class="jr-p">${row.progress}</span>`}</div></div>`,

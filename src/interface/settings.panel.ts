@@ -85,7 +85,7 @@ function options(id: string, rows: readonly Option[]): Row {
   const draw = (): void => {
     group.innerHTML = html`${rows.map(
       ({ label, note, on }) => html`<div class="set-row"><span>${label}<small>${note}</small></span
-        ><button class="btn flip ${on() && 'on'}" aria-pressed="${String(on())}">${on() ? '开' : '关'}</button></div>`,
+        ><button class="btn flip ${on() && 'on'}" data-flip="${label}" aria-pressed="${String(on())}">${on() ? '开' : '关'}</button></div>`,
     )}`.text
     group.querySelectorAll('button').forEach((flip, i) => {
       flip.onclick = () => {

@@ -17,7 +17,7 @@ async function use(game: GamePage, act: string): Promise<void> {
     return [thing.x, stands] as [number, number]
   }, act)
   await walk(game, x, y)
-  await game.press('w', 20)
+  await game.press('w')
   await game.tap('#btn-act')
 }
 
@@ -52,7 +52,7 @@ test('down to the fifth floor, a platform mended, and up again with ore for the 
   // copper shows in the rock above the boards
   await walk(game, 16.5 * 32, 11 * 32)
   for (let i = 0; i < 40 && (await game.run(({ G }) => G.inv.count('copper_ore') < 2)); i++) {
-    await game.press('w', 20)
+    await game.press('w')
     await game.tap('#btn-act')
     await free(game)
   }

@@ -43,7 +43,7 @@ test('a harvest is sold with one thumb: at the store, at the fair, and to the gr
   expect(await game.run(({ G }) => [G.ui.blocking(), G.time.paused])).toEqual([false, 0])
 })
 
-test('keys go on with the very sale that the mouse began, and stop when all is sold', async ({ open }) => {
+test('keys go on with what they or the mouse began, and stop when all is sold', async ({ open }) => {
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
   await game.play()
   await game.run(({ G }) => {
@@ -62,4 +62,21 @@ test('keys go on with the very sale that the mouse began, and stop when all is s
   expect(await game.run(() => document.activeElement!.closest<HTMLElement>('[data-id]')?.dataset['id'])).toBe(
     'bokchoy',
   )
+
+  await game.run(({ G }) => G.store.shop('sell', 'bokchoy'))
+  await game.run(() => document.querySelector<HTMLElement>('[data-n="5"]')!.focus())
+  for (const key of ['Enter', 'ArrowDown', 'Enter']) await game.press(key)
+  expect(await left()).toEqual([0, 0])
+
+  await game.run(({ G }) => {
+    G.ui.setPane191 = 3
+    G.ui.menu('set')
+  })
+  const flip = () => game.run(() => document.querySelector<HTMLElement>('.flip')!.ariaPressed)
+  const before = await flip()
+  await game.run(() => document.querySelector<HTMLElement>('.flip')!.focus())
+  await game.press('Enter')
+  expect(await flip()).not.toBe(before)
+  await game.press('Enter')
+  expect(await flip()).toBe(before)
 })

@@ -69,7 +69,7 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
       Object.assign(keeper, { busy: true, inside: false, path: [], x: 37.5, y: 30.5 })
     })
     await walk(game, 1200, 1000)
-    await game.press('w', 20)
+    await game.press('w')
     await game.tap('#btn-act')
     await game.pass(4500)
     await listen(game)
@@ -84,7 +84,7 @@ test('a commission by touch: asked in a talk, found on the way, handed in for it
   expect(await game.run(({ G }) => G.village.q('label')?.step)).toBe(0)
 
   await walk(game, 47.4 * 32, 25.3 * 32 + 18)
-  await game.press('w', 20)
+  await game.press('w')
   await game.tap('#btn-act')
   await game.until(({ G }) => G.village.q('label')?.step === 1)
   await talk()

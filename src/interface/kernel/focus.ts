@@ -26,15 +26,18 @@ const buttons = (scope: HTMLElement): HTMLElement[] =>
   [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter(
     (b) => !b.matches(':disabled') && b.getClientRects().length,
   )
-/** Where the button was that a panel no longer offers, while the panel stands as it was drawn then. */
-let gone: { panel: Element | null; at: DOMRect } | null = null
+/**
+ * Where the button was that a panel no longer offers, while the panel stands as it was drawn then. One that only
+ * went pale `stays`, as when no more of something can be chosen.
+ */
+let gone: { panel: Element | null; at: DOMRect; stays: boolean } | null = null
 const isGone = (): boolean => !!gone?.panel?.isConnected
 
-function mark(button: HTMLElement | undefined): void {
+function mark(button: HTMLElement | undefined, how?: FocusOptions): void {
   if (!button) return
   gone = null
   if (button.matches('.slot')) button.tabIndex = -1 // only so can it be marked
-  button.focus()
+  button.focus(how)
 }
 
 /** What a button does and with what, whatever numbers it shows at the moment. */
@@ -44,7 +47,7 @@ function deed(button: HTMLElement, scope: HTMLElement): string {
       .filter(([, value]) => value && !/^[-\d,]+$/.test(value))
       .join()
   const own = button.id || names(button) || button.textContent!.replace(/[\d\s]+/g, '')
-  if (button.matches('.tile, .slot, .tabs *')) return own
+  if (button.matches('.tile, .slot, .tabs *, .hb-tabs *')) return own
   const row = button.closest<HTMLElement>('[data-id]')
   return `${own} ${names(row ?? scope.querySelector('.tile.on, .slot.sel'))}`
 }
@@ -65,14 +68,14 @@ function nearest(all: readonly HTMLElement[], { x, y }: DOMRect): HTMLElement | 
 function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
   const others = buttons.filter((b) => !b.matches('.x'))
   const all = others.length ? others : buttons
-  const from = document.activeElement
-  if (!all.includes(from as HTMLElement))
-    return (
-      all.find((b) => b.matches('.tile.on, .sel, .hand, .today')) ??
-      (isGone() ? nearest(all, gone!.at) : all.find((b) => b.matches('.pri, .on'))) ??
-      all[0]
-    )
-  const here = from!.getBoundingClientRect()
+  const from = all.find((b) => b === document.activeElement)
+  const pale = isGone() && gone!.stays ? gone!.at : undefined
+  const here = from?.getBoundingClientRect() ?? pale
+  const first = (): HTMLElement | undefined =>
+    all.find((b) => b.matches('.tile.on, .sel, .hand, .today')) ??
+    (isGone() ? nearest(all, gone!.at) : all.find((b) => b.matches('.pri, .on'))) ??
+    all[0]
+  if (!here) return first()
   let best: HTMLElement | undefined
   let least = Infinity
   for (const button of all) {
@@ -83,7 +86,7 @@ function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | und
     const cost = ahead + ASIDE * Math.abs(x * dy + y * dx)
     if (ahead > 4 && cost < least) [best, least] = [button, cost]
   }
-  return best
+  return best ?? (from ? undefined : first())
 }
 
 /** Left and right turn a slider or a list by one; true when one is marked. */
@@ -200,8 +203,12 @@ export function bindFocus(): void {
           return
         const now = alike(name)
         const same = now.length === before.length ? now[before.indexOf(pressed)] : undefined
-        if (same && !same.matches(':disabled')) mark(same)
-        else if (scope.id === 'panel') gone = { panel: scope.firstElementChild, at }
+        // the list stays under the finger
+        if (same && !same.matches(':disabled')) mark(same, { preventScroll: e.detail > 0 })
+        else if (scope.id === 'panel') {
+          const place = same?.getBoundingClientRect() ?? at
+          gone = { panel: scope.firstElementChild, at: place, stays: !!same }
+        }
       })
     },
     true,
