@@ -4,7 +4,6 @@ import { DATA } from '../data'
 import { AUTUMN } from '../data/seasons'
 import { VILLAGE } from '../data/village-name'
 import { G } from '../game'
-import { inHand } from '../village/quests/offers'
 import { wishes } from './guide/wishes/wishes'
 import { html } from './kernel/html'
 import { from, sound } from './kernel/page'
@@ -88,8 +87,7 @@ function journal(): void {
       (row) => html`<span>${row.name}<small> · ${row.from}</small></span>`,
     )}</div>`
   const talk = !!G.talkLog.LOG.length && html`<button class="btn jr-log">翻看刚才的对话</button>`
-  const taken = inHand()
-  const count = taken ? `${taken} 件在办` : ''
+  const count = active.length ? `${active.length} 件在办` : ''
   const panel = from(
     G.scrolls.scroll('委托', count, html`${list}${wanted}${settled}${talk}`, 'book', 'ink_hills'),
     'interface/journal',

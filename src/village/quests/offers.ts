@@ -19,8 +19,8 @@ function declined(): Record<string, number> {
   const flags = G.S.flags as Record<string, unknown>
   return (isMap(flags['qDecl']) ? flags['qDecl'] : (flags['qDecl'] = {})) as Record<string, number>
 }
-/** Commissions taken and not yet settled: as many as the book tells of and the villagers count. */
-export const inHand = (): number =>
+/** Commissions taken and not yet settled. The journal's rows are more: tax and orders come without a yes. */
+const inHand = (): number =>
   Object.keys(G.S.vq).filter((id) => !G.village.q(id)?.done).length +
   Object.values(G.S.quests).filter((status) => status !== 'done').length
 
@@ -61,7 +61,7 @@ function offer(
     declined()[id] = G.hooks.dayKey()
   }
   const decide = (): void =>
-    G.ui.choice(`接下委托「${name}」？（手上 ${inHand()}/${MOST} 件）`, [
+    G.ui.choice(`接下委托「${name}」？（答应乡邻的事 ${inHand()}/${MOST} 件）`, [
       ['接下', () => accept(answer.length ? answer : [['cat', '喵。', '【这事交给我。】']])],
       [
         '这回先不接',
