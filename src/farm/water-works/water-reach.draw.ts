@@ -50,7 +50,7 @@ function drawCoverage(ctx: Ctx, world: World): void {
   }
 }
 
-/** Over everything that stands, and below the tile when the cat stands above it. */
+/** Over everything that stands, and below the tile unless the cat stands there: it never lies across its face. */
 function tellCoverage(ctx: Ctx): void {
   const ahead = canalAhead()
   if (!ahead) return
@@ -58,7 +58,7 @@ function tellCoverage(ctx: Ctx): void {
   const { soil } = G.wetGround.coverage(tx, ty)
   const text = soil ? `能润 ${soil} 块田` : '这里润不到田'
   const pic = inWater(text)
-  const y = ty * 32 + (G.player.dir === 'down' ? 33 : -19)
+  const y = ty * 32 + (G.player.dir === 'up' ? -19 : 33)
   ctx.drawImage(pic, tx * 32 + 16 - (pic.width >> 1), y)
 }
 
