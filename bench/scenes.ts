@@ -31,6 +31,8 @@ export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) =>
   {
     name: 'Fair in the market town',
     at: { day: 12, minutes: 10 * 60, weather: 'sun', map: 'jiaowai', x: 60 * 32, y: 56 * 32 },
+    // the town's picture would unroll over it, and the world stand still behind
+    furnish: (S) => void (S.v190.jw.seen.scroll = true),
   },
   {
     name: 'Bad air in the old mine',
