@@ -59,6 +59,23 @@ function shotOf(W: World, cam: Point2, vw: number, vh: number): Shot {
   }
 }
 
+/** What the last frame showed, or this one does. */
+let shot: Shot | undefined
+/** So far a thing may be shaken out of its place, and a crown may lean. */
+const SHAKEN = 4
+const LEANING = 24
+/** Whether a picture lies outside the view: things are asked to draw themselves long before they come into it. */
+const unseen = (x: number, y: number, w: number, h: number, spare = SHAKEN): boolean =>
+  !!shot &&
+  (x > shot.cx + shot.vw + spare ||
+    y > shot.cy + shot.vh + spare ||
+    x + w < shot.cx - spare ||
+    y + h < shot.cy - spare)
+
+/** So far a person's work, load and name reach to both sides and above the feet. */
+const HALF = 96
+const OVER = 112
+
 /** The columns of water in each row of the map. */
 let water: { of: unknown; rows: number[][] } = { of: null, rows: [] }
 function waterRows(): number[][] {
@@ -124,7 +141,7 @@ function standing(ctx: Ctx, v: Shot): Upright[] {
       if (!crops.empty) list.push({ y: crops.by * 32 + 26, kind: 'crops', it: crops })
   const inView = (x: number, y: number): boolean => x >= x0 && x <= x1 && y >= y0 && y <= y1
   for (const person of peopleAbout()) {
-    if (!inView(person.x * 32, person.y * 32)) continue
+    if (unseen(person.x * 32 - HALF, person.y * 32 - OVER, 2 * HALF, OVER + 12)) continue
     G.village.drawShadow(ctx, person)
     list.push({ y: person.y * 32 + (person.sortBias ?? 0), kind: 'person', it: person })
   }
@@ -152,7 +169,7 @@ function swaying(kind: string): boolean {
 }
 function drawTop(ctx: Ctx, e: Entity, path: string, { cx, cy }: Shot): void {
   let top = G.fx.lit(path)
-  if (!top) return
+  if (!top || unseen(e.sx, e.sy, top.width, top.height, swaying(e.t) ? LEANING : SHAKEN)) return
   if (e.fade < 0.985) {
     if (G.fx.level() !== 'low') top = G.fx.cutout(top, e, (1 - e.fade) / (1 - HIDING))
     else ctx.globalAlpha = e.fade
@@ -202,6 +219,7 @@ export const drawing = () =>
       if (!pic) return
       const x = Math.round(e.sx)
       const y = Math.round(e.sy)
+      if (!raw && !e.flip && e.bornAt === undefined && unseen(x, y, frames ? w : pic.width, h)) return
       const alpha = typeof e.alpha === 'function' ? e.alpha() : (e.alpha ?? 1)
       if (alpha < 0.01) return
       if (alpha < 1) ctx.globalAlpha = alpha
@@ -232,6 +250,7 @@ export const drawing = () =>
       const map = W.map!
       const farm = W.id === 'farm'
       const v = shotOf(W, cam, vw, vh)
+      shot = v
       const { cx, cy } = v
       const fx = G.fx
       W.ctxMain = ctx
@@ -260,7 +279,7 @@ export const drawing = () =>
       G.hooks.drawGround(ctx, W, v.tx0, v.ty0, v.tx1, v.ty1)
       for (const e of lying(cx, cy, vw, vh)) {
         const pic = e.s.body && G.assets.img[e.s.body]
-        if (pic) ctx.drawImage(pic, e.sx, e.sy)
+        if (pic && !unseen(e.sx, e.sy, pic.width, pic.height)) ctx.drawImage(pic, e.sx, e.sy)
       }
       fx.drawTufts(ctx, W, cx, cy, vw, vh)
       fx.drawDynamicShadows(ctx, W, cx, cy, vw, vh)

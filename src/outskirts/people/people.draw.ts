@@ -65,12 +65,17 @@ function drawOne(ctx: Ctx, p: Townsman): void {
   const picture = G.assets.img[sheetOf(p.chr, kind)]
   if (!picture) return
   const { w, h, x, y } = kind === 'act' ? WORKS : STANDS
-  ctx.save()
-  ctx.globalAlpha *= presence(...p.hours)
-  ctx.translate(Math.round(p.x * 32), Math.round(p.y * 32) - lift(p) - up)
-  if (turns && p.dirX < 0) ctx.scale(-1, 1)
-  ctx.drawImage(picture, frame * w, row * h, w, h, -x, -y, w, h)
-  ctx.restore()
+  const [px, py] = [Math.round(p.x * 32), Math.round(p.y * 32) - lift(p) - up]
+  const before = ctx.globalAlpha
+  ctx.globalAlpha = before * presence(...p.hours)
+  if (turns && p.dirX < 0) {
+    ctx.save()
+    ctx.translate(px, py)
+    ctx.scale(-1, 1)
+    ctx.drawImage(picture, frame * w, row * h, w, h, -x, -y, w, h)
+    ctx.restore()
+  } else ctx.drawImage(picture, frame * w, row * h, w, h, px - x, py - y, w, h)
+  ctx.globalAlpha = before
 }
 
 /** The canopy leaves room for so much of a head. */

@@ -95,9 +95,13 @@ export const installers = [
       u.extend('hooks', 'drawGround', (prev) => (ctx, world, ...tiles) => {
         prev(ctx, world, ...tiles)
         if (world.id !== 'jiaowai') return
+        const [x0, y0, x1, y1] = tiles
+        /** Whether something this high and at most as wide as a boat shows, standing on that point. */
+        const shows = (x: number, y: number, h: number): boolean =>
+          x > 32 * x0 - BOAT.w && x < 32 * (x1 + 1) + BOAT.w && y > 32 * y0 - 32 && y < 32 * (y1 + 1) + h
         if (G.fx.level() !== 'low') drawGlints(ctx)
-        for (const duck of G.town.ducks) drawDuck(ctx, duck)
-        for (const [x, y] of MOORED) drawBoat(ctx, x * 32, y * 32, 'up')
+        for (const duck of G.town.ducks) if (shows(duck.x, duck.y, DUCK.h)) drawDuck(ctx, duck)
+        for (const [x, y] of MOORED) if (shows(x * 32, y * 32, BOAT.h)) drawBoat(ctx, x * 32, y * 32, 'up')
         drawSplashes(ctx)
         if (!aboard()) return
         const { x, y, dir } = G.player

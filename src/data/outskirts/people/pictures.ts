@@ -2,9 +2,15 @@ import type { Layer } from '../../merge'
 import type { Manifest } from '../../types'
 import { stalls } from '../town/streets'
 
+type Kind = 'idle' | 'walk' | 'act'
 const path = (name: string): string => `assets/v190/chars/${name}.webp`
-/** Standing and walking cells as in the village; whoever has work has a third sheet. */
-export const sheetOf = (chr: string, kind: 'idle' | 'walk' | 'act'): string => path(`${chr}_${kind}`)
+const sheets: Record<Kind, Map<string, string>> = { idle: new Map(), walk: new Map(), act: new Map() }
+/** Standing and walking cells as in the village; whoever has work has a third sheet. Asked for on every frame. */
+export function sheetOf(chr: string, kind: Kind): string {
+  let sheet = sheets[kind].get(chr)
+  if (!sheet) sheets[kind].set(chr, (sheet = path(`${chr}_${kind}`)))
+  return sheet
+}
 const ACTIVE = ['N01', 'N02', 'N03', 'N04']
 const CHARS = [
   ...ACTIVE,
