@@ -8,6 +8,7 @@ import { clean } from '../../tests/support/clean'
 import { G, type Game } from '../game'
 import { installers as ground } from '../effects/ground/bake'
 import { installers as tufts } from '../effects/ground/tufts'
+import { installers as quality } from '../effects/quality'
 import { installers } from './world'
 
 const SPRITES = {
@@ -66,7 +67,7 @@ beforeEach(() => {
       drawCursor: () => {},
     },
   })
-  installAll([...installers, ...ground, ...tufts])
+  installAll([...installers, ...quality, ...ground, ...tufts])
 })
 
 test('a box is blocked by solid tiles, the edge of the map and things that stand; touching is not blocking', () => {
