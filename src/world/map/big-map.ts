@@ -184,7 +184,9 @@ const bigmap = (): BigMap => ({
     ctx.stroke()
 
     const info = document.getElementById('bm-info')!
-    const text = `${G.time.dateText()} · ${G.util.fmtTime(G.S.minutes)} · ${G.world.map!.name}`
+    // in the mine the hour shown stands still, whatever the clock does
+    const hour = document.getElementById('hud-time')!.textContent
+    const text = `${G.time.dateText()} · ${hour} · ${G.world.map!.name}`
     if (info.textContent !== text) info.textContent = text
   },
 })
