@@ -139,13 +139,16 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
   for (let y = 0, i = 0; y < h; y++) {
     let broad = 0
     let share = 0
+    let stray = 0
     for (let x = 0; x < w; x++, i++) {
       const [px, py] = [x0 + x, y0 + y]
       const r = data[4 * i]!
       const g = data[4 * i + 1]!
       const b = data[4 * i + 2]!
-      if (x % 4 === 0)
+      if (x % 4 === 0) {
         broad = 0.5 * valueNoise(px, 1.3 * py, 64, 1) + 0.3 * valueNoise(px, 1.5 * py, 22, 2) - least
+        stray = Math.round(36 * valueNoise(px, py, 13, 27)) - 18
+      }
       if (shape[i]) {
         if (frozen) {
           // The bank above it throws a thin shade.
@@ -165,7 +168,9 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
           else out[i] = ink(r, g, b)
           continue
         }
-        const trodden = grass ? 0 : (TRODDEN[type] ?? 0.2)
+        // What is swept ends in drifts, not along its tiles.
+        const way = map.types[(py - stray) >> 5]?.[(px + stray) >> 5] ?? type
+        const trodden = grass ? 0 : (TRODDEN[way] ?? 0.2)
         const white = broad - trodden < -0.2 ? 0 : snowAt(px, py, broad - trodden)
         if (white) {
           out[i] = white
