@@ -1,4 +1,5 @@
 import { VILLAGE } from '../../data/village-name'
+import type { State } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { AUTUMN, WINTER } from '../../data/seasons'
@@ -40,6 +41,9 @@ function scene(met: boolean): Line[] {
 
 /** What he tells later, one thing at each talk; the commission book has it all from the first day on. */
 const TOLD = 'millerTold'
+/** His scene has begun, but the cat hasn't heard him out: the game may have been closed before his first word. */
+const UNHEARD = -1
+let playedIn: State | undefined
 const tales = (): [news: boolean, lines: Line[]][] => {
   const miller = personName(MILLER)
   const { due, amount, cashPer, sum, bean } = levy()
@@ -106,17 +110,19 @@ function tell(): boolean {
 /** From now on the cat knows the thicket and the miller's account of the mountain. */
 function remember(): void {
   G.S.flags['storyMill'] = true
-  G.people.meet(MILLER) // he has said his name
   const { v116 } = G.S
   v116.saw = true
   v116.heard[MILLER] = true
 }
 
 function play(): void {
-  const met = hasMet(MILLER)
   remember()
-  G.S.flags[TOLD] = 0
+  playedIn = G.S
+  G.S.flags[TOLD] = UNHEARD
   const begin = (): void => {
+    const met = hasMet(MILLER)
+    G.people.meet(MILLER) // he says his name
+    G.S.flags[TOLD] = 0
     if (G.village.q('mill')) G.ui.dialog(scene(met))
     else G.village.start('mill', scene(met))
     G.save.write('story-mill')
@@ -146,9 +152,12 @@ function tick(): void {
   // nobody is called away from a fish on the line
   if (ui.blocking() || transition.busy || occupation.now || deed.placing) return
   const hour = S.minutes / 60
-  const ready = !S.flags['storyMill'] && S.flags['deedSigned']
-  if (ready && village.q('mill')) remember()
-  else if (ready && hour >= 6.5 && hour < 19 && !festival()) play()
+  const unheard = S.flags[TOLD] === UNHEARD && playedIn !== S
+  const ready = (!S.flags['storyMill'] || unheard) && S.flags['deedSigned']
+  if (ready && village.q('mill')) {
+    remember()
+    if (unheard) S.flags[TOLD] = 0
+  } else if (ready && hour >= 6.5 && hour < 19 && !festival()) play()
   else if (frameNo - listened > LISTEN) {
     listened = frameNo
     if (S.flags['storyMill'] && !festival()) report()

@@ -130,6 +130,19 @@ test('the miller meets the cat once, on its first day in the village with a sign
   expect(row('秋粮')).toMatchObject({ done: true, desc: '已交清。' })
 })
 
+test('a game closed before the miller said a word plays his scene again', async () => {
+  t = game('yunxi')
+  G.S.flags['deedSigned'] = true
+  vi.spyOn(G.transition, 'run').mockImplementationOnce(() => {})
+  play(1)
+  expect(G.village.q('mill')).toBeUndefined()
+  G.S = structuredClone(G.S)
+  play(1)
+  await vi.advanceTimersByTimeAsync(2000)
+  play(1)
+  expect([t.said.filter((line) => line.includes('我姓田')).length, G.village.q('mill')?.step]).toEqual([1, 0])
+})
+
 test('the road to the mountain always tells the next thing to do', () => {
   const cases: [mountain: object, things: string[], begin: string][] = [
     [{}, [], '要订柴刀得先有 1 块木料。先学木工'],
