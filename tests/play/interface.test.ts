@@ -148,6 +148,20 @@ test('toasts never pile up, and the same one only lasts longer', async ({ open }
   await game.until(() => !document.querySelector('.toast'), undefined, 6000)
 })
 
+test('what floats up at one place on a phone is read line by line', async ({ open }) => {
+  const game = await open({ width: 667, height: 375 })
+  await game.play()
+  const lines = await game.run(({ G }) => {
+    for (const text of ['有东西钻出来了！', '体力 −3', '+1 石子'])
+      G.ui.floatText(G.player.x, G.player.y - 40, text)
+    G.ui.updateFloats()
+    return [...document.querySelectorAll('.float')].map((e) => e.getBoundingClientRect().toJSON() as DOMRect)
+  })
+  expect(lines.length).toBe(3)
+  // whoever comes later stands on top
+  for (const [i, line] of lines.slice(1).entries()) expect(line.bottom).toBeLessThanOrEqual(lines[i]!.top + 1)
+})
+
 test('on the smallest phone a message leaves what can be chosen in sight', async ({ open }) => {
   const game = await open({ width: 667, height: 375 })
   await game.play()

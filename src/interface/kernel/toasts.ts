@@ -33,13 +33,12 @@ interface Float {
   element: HTMLElement
   x: number
   y: number
+  /** Half its width, in pixels of the world. */
+  half: number
   born: number
 }
 const FLOAT_MS = 1400
 const RISE = 18
-/** Of a floating text, in pixels of the world. */
-const HALF_LETTER = 3.5
-const LINE = 11
 let floats: Float[] = []
 
 /** Whether a fresh floating text still stands round a point of the world. */
@@ -47,13 +46,13 @@ export const floatsAt = (x: number, y: number): boolean =>
   floats.some((f) => clock.tick() - f.born < 900 && Math.abs(f.x - x) < 80 && Math.abs(f.y - y) < 40)
 
 /** The height at which a new text stands clear of those on their way up; whoever comes later goes on top. */
-function clearOf(x: number, y: number, text: string): number {
+function clearOf(x: number, y: number, half: number, line: number): number {
   const now = clock.tick()
   const taken = floats
-    .filter((f) => Math.abs(f.x - x) < HALF_LETTER * (text.length + f.element.textContent!.length))
+    .filter((f) => Math.abs(f.x - x) < half + f.half)
     .map((f) => f.y - (RISE * (now - f.born)) / 1000)
     .sort((a, b) => b - a)
-  for (const top of taken) if (Math.abs(top - y) < LINE) y = top - LINE
+  for (const top of taken) if (Math.abs(top - y) < line) y = top - line
   return y
 }
 
@@ -80,12 +79,14 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
   },
 
   floatText: (x, y, text) => {
-    y = clearOf(x, y, text)
     const element = document.createElement('span')
     element.className = 'float'
     element.textContent = text
     document.getElementById('floats')?.append(element)
-    const float = { element, x, y, born: clock.tick() }
+    const { scale } = G.view
+    const half = element.offsetWidth / 2 / scale
+    y = clearOf(x, y, half, element.offsetHeight / scale)
+    const float = { element, x, y, half, born: clock.tick() }
     floats.push(float)
     setTimeout(() => {
       element.remove()
