@@ -51,7 +51,10 @@ test('a fish, from the cast to the bowl, by thumb alone', async ({ open }) => {
   })
   await game.pass(500)
   await game.tap('#btn-act')
-  await game.tap('[data-dish="cm_fish"]')
+  // the press that chooses a dish throws nothing in yet
+  await game.page.locator('[data-dish="cm_fish"]').focus()
+  await game.press('Enter')
+  expect(await game.page.locator('.waiting > .in').count()).toBe(0)
   const go = async () => game.tap('.cook-go')
   const needle = () =>
     game.run(() => Number.parseFloat(document.querySelector<HTMLElement>('.gauge u')?.style.left ?? ''))

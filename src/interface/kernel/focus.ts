@@ -153,7 +153,8 @@ function answer(key: string): boolean {
 }
 
 export function bindFocus(): void {
-  // Before the game's own keys: the cat must not use what stands before it with the press that closed a screen.
+  // Before the game's own keys: the press that closed a screen must not use what stands before the cat,
+  // nor the one that chose a dish throw in its first ingredient.
   addEventListener(
     'keydown',
     (e) => {
@@ -161,7 +162,6 @@ export function bindFocus(): void {
       const typed = (e.target as HTMLElement).matches?.('input:not([type=range])') && WAYS[e.key]?.[0]
       if ((field && (!WAYS[e.key] || typed)) || e.isComposing || e.ctrlKey || e.altKey || e.metaKey) return
       const key = keyName(e)
-      const use = key === 'e' || key === ' '
       // A key held too long must not buy what it has only just led to.
       if (e.repeat && !WAYS[key]) {
         if (front()?.contains(document.activeElement)) e.preventDefault()
@@ -169,7 +169,7 @@ export function bindFocus(): void {
       }
       if (!answer(key)) return
       e.preventDefault()
-      if (use) e.stopImmediatePropagation()
+      if (!WAYS[key]) e.stopImmediatePropagation()
     },
     true,
   )

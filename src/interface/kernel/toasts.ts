@@ -41,9 +41,9 @@ const FLOAT_MS = 1400
 const RISE = 18
 let floats: Float[] = []
 
-/** Whether a fresh floating text still stands round a point of the world. */
+/** Whether a floating text still stands round a point of the world. */
 export const floatsAt = (x: number, y: number): boolean =>
-  floats.some((f) => clock.tick() - f.born < 900 && Math.abs(f.x - x) < 80 && Math.abs(f.y - y) < 40)
+  floats.some((f) => Math.abs(f.x - x) < 80 && Math.abs(f.y - y) < 40)
 
 /** The height at which a new text stands clear of those on their way up; whoever comes later goes on top. */
 function clearOf(x: number, y: number, half: number, line: number): number {
