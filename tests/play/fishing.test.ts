@@ -4,7 +4,7 @@ import { expect, test } from '../support/test'
 const stage = (game: GamePage, st: string | null) =>
   game.until(({ G }, want) => G.fishing.st === want || (want === 'bite' && !G.fishing.st), st)
 
-test('a fish, from the cast to the bowl, by thumb alone', async ({ open }) => {
+test('a fish, from the cast to the bowl, by thumb; the stove takes keys too', async ({ open }) => {
   const game = await open({ ratio: 1 })
   await game.play()
   await game.run(({ G }) => {
@@ -52,6 +52,7 @@ test('a fish, from the cast to the bowl, by thumb alone', async ({ open }) => {
   await game.pass(500)
   await game.tap('#btn-act')
   // the press that chooses a dish throws nothing in yet
+  await game.box('[data-dish="cm_fish"]')
   await game.page.locator('[data-dish="cm_fish"]').focus()
   await game.press('Enter')
   expect(await game.page.locator('.waiting > .in').count()).toBe(0)
