@@ -60,6 +60,8 @@ export interface SpriteDef {
   shaded?: true
   /** The lowest rows stand under water. */
   sink?: number
+  /** The water beside it shows no mirror image of it. */
+  unmirrored?: true
   /** The map or feature that its pictures load with; without one they load before the title. */
   loads?: string
 }

@@ -82,7 +82,8 @@ const built = standing(
     set_mine_gate_0: [128, 104, 104, [-58, -40, 58, -2]],
     set_mine_gate_1: [127, 104, 104, [-58, -40, 58, -2]],
     set_waterfall: [154, 176, 162, [-60, -60, 60, -10], { frames: 4 }],
-    set_waterfall_top: [160, 100, 100, null, { frames: 4 }],
+    // high above the pool
+    set_waterfall_top: [160, 100, 100, null, { frames: 4, unmirrored: true }],
     set_ford: [110, 140, 140, null, flat],
     set_steps_long: [85, 160, 160, null, flat],
     set_plank_a: [77, 48, 48, null, flat],

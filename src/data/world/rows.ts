@@ -1,6 +1,6 @@
 import type { Box, Point, PoseSheet, SpriteDef } from '../types'
 
-type Look = Pick<SpriteDef, 'flat' | 'frames' | 'light' | 'sink' | 'shaded'> & {
+type Look = Pick<SpriteDef, 'flat' | 'frames' | 'light' | 'sink' | 'unmirrored' | 'shaded'> & {
   /** A roof or crown, drawn over whoever stands behind and fading for the cat. */
   top?: true
   /** Column of the foot point, where it isn't the middle. */

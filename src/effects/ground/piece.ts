@@ -73,6 +73,7 @@ const mirrors = (W: World, e: Entity, { x0, y0, w, h }: Place): boolean =>
   !e.hidden &&
   !e.critter &&
   !e.s.sink &&
+  !e.s.unmirrored &&
   e.x >= x0 - 200 &&
   e.x <= x0 + w + 200 &&
   e.y >= y0 - 260 &&
