@@ -18,8 +18,11 @@ interface Hint {
   bad: boolean
 }
 function find(): Hint | null {
-  const { player, ui } = G
+  const { camera, player, ui, view } = G
   if (ui.blocking() || G.transition.busy) return null
+  // the camera shows something else just now
+  const [x, y] = [player.x - camera.x, player.y - camera.y]
+  if (x < 0 || x > view.w || y < 0 || y > view.h) return null
   const probe = player.state === 'move' || player.state === 'life' ? thingAhead() : null
   // never over the cat's face, nor over the low thing it stands before
   if (probe) {
