@@ -9,29 +9,48 @@ export function watchFrames() {
   const EVERY = 10
   let frames = 0
   let pictures = 0
-  let noted: { ctx: CanvasRenderingContext2D; at: DOMMatrix; args: unknown[] }[] | null = null
+  let noted:
+    | { ctx: CanvasRenderingContext2D; at: DOMMatrix; mix?: GlobalCompositeOperation; args: unknown[] }[]
+    | null = null
   const waiting: FrameRequestCallback[] = []
   const paint = CanvasRenderingContext2D.prototype.drawImage as (...args: unknown[]) => void
+  /** Some pictures are first put together on a surface of their own, like the light: the loop has doubles of those. */
+  const doubles = new WeakMap<object, CanvasRenderingContext2D>()
+  const doubleOf = (canvas: HTMLCanvasElement): CanvasRenderingContext2D => {
+    const { width, height } = canvas
+    const double = doubles.get(canvas) ?? document.createElement('canvas').getContext('2d')!
+    const { canvas: own } = double
+    if (own.width !== width || own.height !== height) Object.assign(own, { width, height })
+    doubles.set(canvas, double)
+    return double
+  }
+  const note = (ctx: CanvasRenderingContext2D, [picture, ...where]: unknown[]) => {
+    const args = [doubles.get(picture as object)?.canvas ?? picture, ...where]
+    const at = ctx.getTransform()
+    if (ctx.canvas.id === 'game') noted!.push({ ctx, at, args })
+    else noted!.push({ ctx: doubleOf(ctx.canvas), at, mix: ctx.globalCompositeOperation, args })
+  }
   CanvasRenderingContext2D.prototype.drawImage = function (
     this: CanvasRenderingContext2D,
     ...args: unknown[]
   ) {
     pictures++
-    if (noted && this.canvas.id === 'game') noted.push({ ctx: this, at: this.getTransform(), args })
+    if (noted) note(this, args)
     paint.apply(this, args)
   } as never
 
   const ask = window.requestAnimationFrame.bind(window)
   const bare = (list: NonNullable<typeof noted>) => () => {
-    const { ctx } = list[0]!
-    ctx.save()
-    for (const { at, args } of list) {
+    const screen = list.find(({ mix }) => !mix)?.ctx
+    screen?.save()
+    for (const { ctx, at, mix, args } of list) {
       // Some pictures are given back at once.
       if (!(args[0] as HTMLCanvasElement).width) continue
       ctx.setTransform(at.a, at.b, at.c, at.d, at.e, at.f)
+      if (mix) ctx.globalCompositeOperation = mix
       paint.apply(ctx, args)
     }
-    ctx.restore()
+    screen?.restore()
     performance.mark('bare')
   }
   const frame = (callback: FrameRequestCallback) => (now: number) => {
@@ -98,6 +117,16 @@ function costs(events: Event[]) {
 }
 
 /** Walks in a round, so that the view moves and little can be kept from the frame before. */
+async function walkRound(game: GamePage) {
+  for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
+}
+
+/** The browser compiles the game while it runs: a frame's cost settles after some ten seconds. */
+export async function warmUp(game: GamePage) {
+  for (let round = 0; round < 4; round++) await walkRound(game)
+}
+
+/** What the usual frame costs while the cat walks. */
 export async function walk(game: GamePage, minutes: number) {
   const browser = game.context.browser()!
   const categories = ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'blink.user_timing']
@@ -105,7 +134,7 @@ export async function walk(game: GamePage, minutes: number) {
   for (let round = 0; round < 3; round++) {
     await game.run(holdScene, minutes)
     await browser.startTracing(game.page, { categories })
-    for (const key of ['d', 's', 'a', 'w']) await game.press(key, 700)
+    await walkRound(game)
     rounds.push(costs(JSON.parse((await browser.stopTracing()).toString()).traceEvents))
   }
   const of = (key: keyof (typeof rounds)[0]) => middle(rounds.map((round) => round[key]))

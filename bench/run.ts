@@ -4,7 +4,7 @@ import { GamePage, launch, serveGame } from '../tests/support/browser'
 import { lateGame } from '../tests/support/late-game'
 import { build } from '../tools/setup/build.mjs'
 import { root } from '../tools/setup/run.mjs'
-import { middle, walk, watchFrames } from './frames'
+import { middle, walk, warmUp, watchFrames } from './frames'
 import { holdScene, lightOfMine, SCENES } from './scenes'
 
 let over = 0
@@ -63,7 +63,7 @@ async function play(browser: Browser, url: string, { name, at, furnish, floor }:
   await game.run(holdScene, S.minutes)
   // Nor does the painting of the yard's ground in the background belong to a usual frame.
   if (S.map === 'farm') await game.until(({ G }) => !(G.world.img instanceof HTMLImageElement))
-  await game.page.waitForTimeout(1000)
+  await warmUp(game)
 
   console.log(`\n${name}`)
   if (floor) report('light and dark of the mine, script of a frame', dark, 0.5, 'ms', 2)

@@ -95,7 +95,11 @@ export const installers = [
   }),
   // last of all factors: a full cat is slow, whatever else holds
   installer('v194_load', (u) => {
-    const ratio = (): number => (G.S ? G.load.load() / Math.max(1, G.load.cap()) : 0)
+    const ratio = (): number => {
+      if (!G.S) return 0
+      const { load, cap } = G.burden.load()
+      return load / Math.max(1, cap)
+    }
     G.loadPace = {
       ratio,
       factor: () => {
