@@ -135,6 +135,7 @@ export async function walk(game: GamePage, minutes: number) {
     await game.run(holdScene, minutes)
     await browser.startTracing(game.page, { categories })
     await walkRound(game)
+    if (await game.run(({ G }) => G.ui.blocking())) throw new Error('Something opened over the scene')
     rounds.push(costs(JSON.parse((await browser.stopTracing()).toString()).traceEvents))
   }
   const of = (key: keyof (typeof rounds)[0]) => middle(rounds.map((round) => round[key]))

@@ -27,6 +27,8 @@ export const SCENES: { name: string; at: Partial<State>; furnish?: (S: State) =>
   {
     name: 'Fog on the mountain',
     at: { season: 0, minutes: 7 * 60, weather: 'rain', map: 'houshan', x: 39.5 * 32, y: 40 * 32 },
+    // the cat would stop and speak of the first thief
+    furnish: (S) => void (S.v116.weaselTip = true),
   },
   {
     name: 'Fair in the market town',
