@@ -81,6 +81,7 @@ function forge(): void {
     G.S.v116.order.ironAsked = absDay()
     return G.ui.dialog(says('料没凑齐：铁锭、木料各一块。凑齐了过几天再来。'))
   }
+  G.S.v116.order.ironAsked = true
   G.inv.takeId('copper_machete')
   G.inv.hold182('iron_machete')
   G.audio.sfx('forge')
@@ -89,7 +90,6 @@ function forge(): void {
 }
 function offerIron(): void {
   const price = DATA.v116.machete.iron.copper
-  G.S.v116.order.ironAsked = true
   G.ui.dialog(says('那把铜柴刀软了点。换把铁的？砍灌木一刀一丛。'), () =>
     G.ui.choice(`打一把铁柴刀（铁锭 1 · 木料 1 · ${price} 文）`, [
       ['打', forge],
@@ -110,8 +110,9 @@ function business(later?: () => void): boolean {
   if (typeof orders.machete === 'number') collect()
   else if (!orders.machete && Object.values(heard).some(Boolean) && !hasMachete()) offer(later)
   else {
+    // the page may have been closed before an answer: only a day on which it was put off makes him wait
     const { ironAsked } = orders
-    const due = ironAsked === undefined || (ironAsked !== true && absDay() - ironAsked >= ASK_AGAIN)
+    const due = typeof ironAsked !== 'number' || absDay() - ironAsked >= ASK_AGAIN
     if (!visited || !due || !G.inv.count('copper_machete') || G.inv.count('iron_machete')) return false
     offerIron()
   }
@@ -157,7 +158,9 @@ export const installers = [
       let putOff = 0
       join('mountain', { smithTalk0180: () => business() })
       talkTurn('machete', ({ p }, next) => {
-        if (p.fairVendor || p.walker || G.villageLife.life.festOn()) return false
+        if (p.fairVendor || p.walker) return false
+        // a feast has other talk, but what is done can be fetched
+        if (G.villageLife.life.festOn()) return p.id === SMITH && ready() && business()
         if (tell(p)) return true
         const today = G.hooks.dayKey()
         const { machete } = G.S.v116.order

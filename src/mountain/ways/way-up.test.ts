@@ -45,6 +45,26 @@ test('the smith makes a machete over night; putting it off leaves him free for o
   expect([t.bag['copper_machete'], t.bag['pine_torch'], G.S.v116.order.machete]).toEqual([1, 3, 'done'])
 })
 
+test('he asks about the iron machete until he has an answer, and a week after a no', () => {
+  Object.assign(G.S.v116, { visited: true, order: { machete: 'done' } })
+  Object.assign(t.bag, { copper_machete: 1, iron_ingot: 1, timber: 1 })
+  G.S.copper = 100
+  const asks = (): boolean => {
+    t.said.length = 0
+    talk()
+    return t.said.some((line) => line.startsWith('打一把铁柴刀'))
+  }
+  // the page is closed over the question
+  expect([asks(), asks()]).toEqual([true, true])
+  t.pick('下回')
+  t.date(0, 16)
+  expect(asks()).toBe(false)
+  t.date(0, 17)
+  expect(asks()).toBe(true)
+  t.pick('打')
+  expect([t.bag['iron_machete'], t.bag['copper_machete'], asks()]).toEqual([1, 0, false])
+})
+
 test('three days of cutting open the way, and the map keeps one way only', async () => {
   expect([G.hooks.label(thicket()), G.world.tileSolid(80, 58)]).toEqual(['荆棘丛', true])
   t.bag['copper_machete'] = 1
