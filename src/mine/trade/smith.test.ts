@@ -52,6 +52,22 @@ test('one order a talk, the oldest first; the old tool goes then, or is gone alr
   expect([G.granary.granaryCap, G.mineTrade.orderOk('up_granary')]).toEqual([320, false])
 })
 
+test('a feast and the bellows keep nobody from finished work or from his counter', () => {
+  t = game('yunxi')
+  G.serviceDesk.smith = () => void t.said.push('desk')
+  t.date(0, 20)
+  expect(G.villageLife.life.festOn()?.name).toBe('清明')
+  t.talk(SMITH.id)
+  G.mine.Q().order['oil_lamp'] = { day: 1019, n: 1 }
+  G.S.v116.order.machete = 1019
+  expect([talk(), t.bag['copper_machete']]).toEqual(['【拿到了铜柴刀和三支火把。】', 1])
+  expect([talk(), t.bag['oil_lamp']]).toEqual(['【拿到了油灯。】', 1])
+  G.S.vq['bellows'] = { step: 0, n: 0, got: [] }
+  expect(talk()).toContain('拉风箱')
+  t.pick('改天')
+  expect(t.said.at(-1)).toBe('desk')
+})
+
 test('he tells an iron hoe from a plain one, and a full bag loses nothing', () => {
   t.slots({ id: 'iron_hoe', n: 1 })
   expect(['iron_hoe', 'steel_hoe'].map(G.mineTrade.orderOk)).toEqual([false, true])

@@ -64,9 +64,11 @@ export const installers = [
       })
       // his lessons, which his trade would otherwise stand in front of
       join('rewards', { smithLesson: (p) => converse(p, 'passers-by') })
+      // at a feast he hands over what is done, and talks of the feast like everybody
       talkTurn(
         'smith',
-        ({ p }) => p.id === 'qintiejiang' && !G.villageLife.life.festOn() && G.mine.smithTalk(p),
+        ({ p }) =>
+          p.id === 'qintiejiang' && (G.villageLife.life.festOn() ? handOut(nameOf(p)) : G.mine.smithTalk(p)),
       )
     },
     1,

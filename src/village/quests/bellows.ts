@@ -5,7 +5,8 @@ import { nameOf } from '../talk/words'
 
 /** Of `errands`: the smithy's bellows, for whoever learns there. */
 export interface Bellows {
-  bellows: () => void
+  /** Whoever would rather not goes on with `later`. */
+  bellows: (later?: () => void) => void
   /** The smith waits for today's turn at them. */
   bellowsDue: () => boolean
 }
@@ -45,7 +46,7 @@ function bellowsDue(): boolean {
   return !!work && !work.done && work.step === 0 && work.last !== G.hooks.dayKey() && lit()
 }
 
-function bellows(): void {
+function bellows(later: (() => void) | null = null): void {
   const work = G.village.q('bellows')
   const think = (thought: string): void => G.ui.say('cat', '喵。', thought)
   if (!work || work.done || work.step > 0) return think('【呼——哧——风箱一推一拉，炉火就旺起来。】')
@@ -53,7 +54,7 @@ function bellows(): void {
   if (work.last === G.hooks.dayKey()) return G.ui.say(nameOf(SMITH), '今天够了，明天再来。')
   G.ui.choice(`帮秦铁匠拉风箱（1 小时 · 体力 ${ENERGY}）`, [
     ['拉！', pull],
-    ['改天', null],
+    ['改天', later],
   ])
 }
 

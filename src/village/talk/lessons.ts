@@ -122,7 +122,8 @@ const ERRANDS: Record<string, readonly Errand[]> = {
     ]),
     {
       due: () => G.errands.bellowsDue(),
-      run: (lines) => G.ui.dialog(lines(['炉子正等风。来，拉稳。']), () => G.errands.bellows()),
+      run: (lines, services) =>
+        G.ui.dialog(lines(['炉子正等风。来，拉稳。']), () => G.errands.bellows(services)),
     },
     {
       due: () => {
