@@ -160,6 +160,21 @@ test('the pending store keeps what the bag refuses and can always be emptied', (
   expect(G.safeStore.fits([['stone', 1]], [['radish', 10]])).toBe(true)
 })
 
+test('a talk offers what is kept only while some of it can be had', () => {
+  const t = game('yunxi')
+  const offered = (): boolean => t.talk('tianshu').includes('有保留的委托或教学奖励')
+  full(t)
+  G.S.equip.back = 'basket'
+  Object.assign(G.safeStore.pend(), { wood: 4, basket: 1, stone: 2 })
+  expect(offered()).toBe(false)
+  G.S.equip.back = null
+  expect(offered()).toBe(true)
+  t.pick('补领')
+  expect([G.S.equip.back, G.safeStore.pend(), offered()]).toEqual(['basket', { wood: 4, stone: 2 }, false])
+  G.S.inv[0] = null
+  expect(offered()).toBe(true)
+})
+
 test('sorting merges up to 99, keeps odd tools apart and never outgrows its store', () => {
   game()
   const bulk = (...n: number[]) => n.map((k) => ({ id: 'radish', n: k }))

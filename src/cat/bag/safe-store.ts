@@ -65,9 +65,16 @@ const safeStore = (): Omit<SafeStore, 'rescue' | 'missingTools'> => {
           if (!s.n) slots[i] = null
         })
       }
+      const wearing = { ...G.equip.st() }
       return adds.every(([id, n = 0]) => {
         const item = DATA.items[id]
-        if (n <= 0 || !item || DATA.v113.wood.includes(id) || G.equip.slotOf(id)) return true
+        // what the cat can't carry of wood is piled up, but only in its yard
+        if (n <= 0 || !item || (DATA.v113.wood.includes(id) && G.world.id === 'farm')) return true
+        const body = G.equip.slotOf(id)
+        if (body && !wearing[body]) {
+          wearing[body] = id
+          if (n === 1) return true
+        }
         if (item.type !== 'tool' && slots.some((s) => s?.id === id)) return true
         const empty = slots.indexOf(null)
         if (empty >= 0) slots[empty] = { id, n }
