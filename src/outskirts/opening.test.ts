@@ -16,6 +16,23 @@ test('the first grain sold to the merchant has the cart moved, once and for all'
   expect(t.said.filter((text) => text.includes('板车'))).toHaveLength(1)
 })
 
+test('without flour, and with none to fetch, a word with the merchant does', () => {
+  const t = game('yunxi')
+  t.date(0, 12)
+  G.scrolls.merchant = () => {}
+  const merchant = { id: 'qianzhanggui', x: 0, y: 0 }
+  const talk = (): boolean => {
+    G.village.talk(merchant)
+    return G.outskirts.opened()
+  }
+  expect(talk()).toBe(false)
+  G.S.vq['mill'] = { step: 1, done: true }
+  G.S.v181 = { chest: [{ id: 'flour', n: 1 }] }
+  expect(talk()).toBe(false)
+  G.S.v181 = {}
+  expect(talk()).toBe(true)
+})
+
 test.each([
   ['who knows the merchant', { vrel: { qianzhanggui: { met: true } } }, true],
   ['who saved in the town', { map: 'jiaowai' }, true],

@@ -4,6 +4,7 @@ import { random } from '../../core/random'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { flourLeft } from '../../village/quests/flour'
 import type { Hazard, Mark, Risks, Warning } from '../calendar.types'
 import { riskRecord } from './risk.state'
 
@@ -86,7 +87,8 @@ function withRisks(marks: Mark[], season: number, day: number): Mark[] {
     .reverse()
   const feasts = Object.values(DATA.v115.fest).flatMap((f): Mark[] => {
     if (f.season !== season || f.day !== day) return []
-    const text = `${f.title}：${f.note}`
+    const { note } = (!flourLeft() && f.noFlour) || f
+    const text = `${f.title}：${note}`
     if (riskRecord().known[`fest_${f.name}`]) return [['yue', '约', `${text}（${f.hint.name}约了你）`]]
     return G.S.year > 1 ? [['jie', '节', text]] : []
   })

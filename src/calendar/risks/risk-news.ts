@@ -3,6 +3,7 @@ import { random } from '../../core/random'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { flourLeft } from '../../village/quests/flour'
 import type { News, Risks } from '../calendar.types'
 import { riskRecord } from './risk.state'
 
@@ -24,7 +25,9 @@ const news: Risks['news'] = (villager) => {
     const ahead = festival.day - day
     if (festival.season !== season || ahead < 1 || ahead > INVITED_AHEAD) continue
     const key = `f:${festival.name}:${year}`
-    if (festival.hint.npc === villager && !told[key]) return { key, line: festival.hint.line, festival }
+    if (festival.hint.npc !== villager || told[key]) continue
+    const { line } = (!flourLeft() && festival.noFlour) || festival.hint
+    return { key, line, festival }
   }
   return null
 }

@@ -50,6 +50,8 @@ declare module '../types' {
     host: string
     /** Who invites the cat in the days before, and how. */
     hint: { npc: string; name: string; line: string }
+    /** The same words for a cat that can't bring flour any more. */
+    noFlour?: { note: string; line: string }
   }
   interface ItemDef {
     /** Grain that got wet; `dry` is what it was. */
@@ -150,6 +152,10 @@ const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants
         npc: 'tianshu',
         name: '田叔',
         line: '夏至晌午，晒谷场摆面桌，全村一块儿吃面。水磨开头一磨，你要有面粉，捎一袋来。',
+      },
+      noFlour: {
+        note: '晒谷场摆面桌，全村吃夏至面。',
+        line: '夏至晌午，晒谷场摆面桌，全村一块儿吃面。你听见吸溜声就来，给你留一碗。',
       },
     },
     qiufen: {

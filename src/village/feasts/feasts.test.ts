@@ -58,6 +58,14 @@ test('noodles for flour, or for nothing, and later for whoever leaves', () => {
   expect({ ...t.bag }).toEqual({ solstice_noodle: 3 })
   t.date(1, 15, 2)
   expect(talk('tianshu')).toBe('领了 1 碗夏至面。')
+  t.date(1, 14, 3)
+  const asked = (): boolean =>
+    [G.risks.news('tianshu')!.line, ...G.calendar.events(1, 15).map(([, , text]) => text)].some((text) =>
+      text.includes('面粉'),
+    )
+  expect(asked()).toBe(true)
+  G.S.vq['mill'] = { step: 1, done: true }
+  expect(asked()).toBe(false)
 })
 
 test('the best of the harvest is judged by its worth', () => {
