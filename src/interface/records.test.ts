@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { game } from '../../tests/support/game'
+import { DATA } from '../data'
 import { G } from '../game'
 import { biting, codexRecord, fillFromOlderRecords } from './guide/codex'
 import { dayLines } from './guide/morning-note'
@@ -51,6 +52,23 @@ test('the morning tells what the day holds, once each and in six lines at most',
   expect(lines().slice(1)).toEqual(['地里有 1 格作物熟了，可以收了。', '有 1 格作物枯了，记得清掉。'])
   t.date(0, 28)
   expect(lines()).not.toContain('明天村里逢五赶集。')
+  const doomed = [0, 1, 2, 3].map((season) => {
+    t.date(season, 28)
+    G.S.farm.soil = {}
+    Object.keys(DATA.crops).forEach((id, x) => {
+      if (DATA.crops[id]!.seasons.includes(season))
+        t.till(x, 3, { crop: { id, days: 99, stage: 3, ls: season, sn: 0 } })
+    })
+    const [warning] = lines()
+    t.night()
+    const dead = Object.values(G.S.farm.soil).flatMap(({ crop }) =>
+      crop?.dead ? DATA.crops[crop.id]!.name : [],
+    )
+    expect(warning).toContain(`：${dead.join('、')}过不了今夜`)
+    return dead.length
+  })
+  expect(Math.min(...doomed)).toBeGreaterThan(0)
+  G.S.farm.soil = {}
   t.date(0, 1, 2)
   G.calendar.events = () => [...'一二二三四五六七'].map((text) => ['shi', '时', text])
   expect(lines()).toEqual(['今天交「立春」节气。', '一', '二', '三', '四', '五'])

@@ -3,6 +3,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import type { Mark } from '../../calendar/calendar.types'
 import { DATA } from '../../data'
+import { outlived } from '../../farm/crop-seasons'
 import { G } from '../../game'
 import { html } from '../kernel/html'
 import { from, sound } from '../kernel/page'
@@ -35,6 +36,19 @@ const NEXT_FAIR = '明天村里逢五赶集。'
 const tomorrow = (): number => (G.S.day % DATA.cfg.seasonDays) + 1
 const outskirtsFair = (day: number): boolean => G.outskirts.opened() && DATA.v190.fair.days.includes(day)
 
+/** Crops that the next season doesn't suit are dead in the morning, ripe or not. */
+function lastChance(): Mark[] {
+  const { season, day, farm } = G.S
+  if (day < DATA.cfg.seasonDays) return []
+  const names = new Set<string>()
+  for (const { crop } of Object.values(farm.soil)) {
+    const def = crop && !crop.dead && DATA.crops[crop.id]
+    if (def && outlived(def, (season + 1) % 4, (crop.sn ?? 0) + 1)) names.add(def.name)
+  }
+  if (!names.size) return []
+  const text = `${DATA.seasons[season]}季最后一天：${[...names].join('、')}过不了今夜，熟了的今天就收。`
+  return [['xian', '险', text]]
+}
 function crops(): Mark[] {
   let [ripe, next, dead] = [0, 0, 0]
   for (const { crop, wet } of Object.values(G.S.farm.soil)) {
@@ -62,6 +76,7 @@ function restDays(): Mark[] {
 }
 
 const SOURCES: readonly (() => Mark[])[] = [
+  lastChance,
   () => (G.term.isTermDay(G.S.day) ? [['shi', TERM, `今天交「${G.term.now().name}」节气。`]] : []),
   // ripe crops have a line of their own
   () => G.calendar.events(G.S.season, G.S.day).filter(([kind]) => kind !== 'shu'),

@@ -1,3 +1,4 @@
+import { tellLater } from '../../../calendar/later'
 import { refuse } from '../../../core/declare'
 import { join } from '../../../core/join'
 import { installer } from '../../../core/units'
@@ -40,17 +41,17 @@ const levy: Levy = {
 
   taxMorning: () => {
     if (!levyDue()) return
-    const { S, ui } = G
+    const { S } = G
     const { due, lateRel } = DATA.v110.tax
-    if (S.day === 1) ui.toastLater = '秋粮通知已送进小院信箱。'
-    if (S.day === 20) ui.toastLater = '秋粮还没交，霜降前记得查看信箱。'
+    if (S.day === 1) tellLater('秋粮通知已送进小院信箱。')
+    if (S.day === 20) tellLater('秋粮还没交，霜降前记得查看信箱。')
     if (S.day <= due) return
     const cash = G.market.taxCash()
     const collected = Math.min(S.copper, cash)
     S.copper -= collected
     S.tax = { y: S.year, paid: false, late: true, owed: cash - collected }
     everybody(-lateRel)
-    ui.toastLater = `秋粮误了期限：里正按折钱收走 ${G.util.money(collected)}，村里人也有些议论（好感略降）。`
+    tellLater(`秋粮误了期限：里正按折钱收走 ${G.util.money(collected)}，村里人也有些议论（好感略降）。`)
   },
 
   payTax: (kind) => {

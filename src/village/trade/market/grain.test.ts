@@ -43,6 +43,9 @@ test('fine beans go first into the order; damp ones count, but not as fine', () 
   T.bag['soybean_q_damp'] = 9
   deliverAll(grains().get('soybean')!)
   expect(G.S.order).toMatchObject({ got: 6, gotq: 0, done: false })
+  T.bag['soybean_q'] = 2
+  deliverAll(['soybean_q'])
+  expect(G.S.order).toMatchObject({ got: 6, gotq: 2, done: true })
   expect([...grains().keys()]).toEqual('soybean flour millet buckwheat wheat rice rice_clean'.split(' '))
 })
 
@@ -119,9 +122,13 @@ test('a levy can be paid on its last day; the morning after it is collected', ()
   T.night()
   expect(G.S.tax.y).toBe(0)
   G.S.copper = 100
+  G.ui.toastLater = '还没看的消息。'
   T.night()
   expect([G.S.copper, G.S.tax]).toEqual([0, { y: 1, paid: false, late: true, owed: 56 }])
-  expect([G.S.vrel['afu']!.pts, G.ui.toastLater]).toEqual([0, expect.stringContaining('收走 100 文')])
+  expect([G.S.vrel['afu']!.pts, G.ui.toastLater]).toEqual([
+    0,
+    expect.stringMatching(/^还没看的消息。.*收走 100 文/),
+  ])
   G.S.copper = 500
   T.night()
   expect(G.S.copper).toBe(500)

@@ -76,9 +76,10 @@ const trade: GrainTrade = {
     G.audio.sfx('coin')
     const { order } = G.S
     if (!order || order.done || !id.startsWith('soybean')) return
-    const counted = Math.min(n, Math.max(0, order.want - order.got))
-    order.got += counted
-    if (id === 'soybean_q') order.gotq += counted
+    const upTo = (got: number): number => Math.min(order.want, got + n)
+    order.got = upTo(order.got)
+    // once the sheet is full, a fine bean takes a plain one's place
+    if (id === 'soybean_q') order.gotq = upTo(order.gotq)
     if (order.got < order.want || order.gotq < order.qwant) return
     order.done = true
     G.inv.earn(order.bonus)
