@@ -3,6 +3,7 @@ import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
 import { html } from './kernel/html'
+import { mayOpen } from './kernel/modals'
 import { from } from './kernel/page'
 
 export interface PauseButtons {
@@ -24,7 +25,7 @@ function dock(): void {
     pauseSeal.setAttribute('aria-label', '暂停与存档')
     pauseSeal.textContent = 'Ⅱ'
     pauseSeal.onclick = () => {
-      if (!G.ui.blocking()) G.pauseButtons.pause()
+      if (mayOpen()) G.pauseButtons.pause()
     }
   }
   const seals = [settings, pauseSeal, document.getElementById('btn-guide181')].filter((seal) => seal !== null)

@@ -25,6 +25,36 @@ test('closing the page loses nothing, and the village is there when the screen c
   expect(seen).toEqual({ ground: true, at: ['yunxi', 640, 992, 1234], dark: true })
 })
 
+test('while a game is opened in the dark no button answers and nothing is written', async ({ open }) => {
+  const kept = readFileSync(`${root}tests/saves/2026-12-25-early.json`, 'utf8')
+  const game = await open({ ratio: 1, storage: { fenno_save_v111: kept } })
+  await game.title()
+  await game.run(({ G }) => {
+    G.mapPictures.ready = () => new Promise((come) => void Object.assign(window, { come }))
+  })
+  await game.tap('#btn-continue')
+  await game.tap('.save[data-slot="1"]')
+  await game.pass(2000)
+  const buttons = await game.run(() =>
+    [...document.querySelectorAll('#hud button, #hud-tl, #minimap')]
+      .map((button) => button.getBoundingClientRect().toJSON() as DOMRect)
+      .filter(({ width }) => width),
+  )
+  expect(buttons.length).toBeGreaterThan(5)
+  for (const { x, y, width, height } of buttons) await game.tap({ x: x + width / 2, y: y + height / 2 })
+  await game.pass(100)
+  expect(await game.run(({ G }) => G.ui.modals)).toEqual([])
+  const written = await game.run(({ G }) => [
+    G.save.write('manual'),
+    localStorage.getItem('fenno_save_v111'),
+    localStorage.getItem('fenno_save_v111__bak'),
+  ])
+  expect(written).toEqual([false, kept, null])
+  await game.run(() => (window as never as { come: () => void }).come())
+  await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+  expect(await game.run(({ G }) => G.save.write('manual'))).toBe(true)
+})
+
 test('whoever leaves during the night, on a way or in a talk finds a whole day, paid once', async ({
   open,
 }) => {

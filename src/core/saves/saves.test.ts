@@ -10,6 +10,7 @@ beforeEach(() => {
   t = game(null)
   G.world.load('farm')
   G.player.place(512, 346, 'left')
+  G.run.underWay = true
 })
 afterEach(() => {
   vi.restoreAllMocks()
@@ -80,7 +81,6 @@ test('a full device keeps the newest save rather than a copy of the last', () =>
 })
 
 test('a game in another window is never overwritten unasked', () => {
-  G.run.underWay = true
   G.save.write('here')
   put({ ...G.S, copper: 5000 })
   let options: [label: string, run?: () => void][] = []

@@ -111,7 +111,7 @@ const makeSaves = (): SaveModule => ({
   KEY: 'fenno_save_v1',
   slot: 1,
   write(reason) {
-    if (G.debug.active) return false
+    if (G.debug.active || !G.run.underWay) return false
     try {
       if (overtaken(G.save.KEY)) {
         askWhich()

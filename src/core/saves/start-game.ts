@@ -81,6 +81,11 @@ function showPlay(on: boolean): void {
   if (typeof document === 'undefined') return
   document.getElementById('title')?.classList.toggle('off', on)
   document.body.classList.toggle('playing', on)
+  waitInTheDark(on)
+}
+/** The controls lie ready under the dark, which takes every press until there is a game to answer it. */
+function waitInTheDark(on: boolean): void {
+  if (typeof document !== 'undefined') document.body.classList.toggle('opening', on)
 }
 
 function welcome(continued: boolean): void {
@@ -128,6 +133,7 @@ export function startGame(save?: Envelope | null): void {
     // From here on world and record belong together, and saves may be written.
     G.run.underWay = true
     G.run.playing = true
+    waitInTheDark(false)
     G.ui.hud()
     G.ui.hotbar()
     setTimeout(() => G.layout.apply(), 50)

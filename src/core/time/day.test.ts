@@ -6,6 +6,7 @@ let t: GameTest
 beforeEach(() => {
   t = game(null)
   G.world.load('farm')
+  G.run.underWay = true
 })
 afterEach(() => {
   vi.restoreAllMocks()

@@ -6,6 +6,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import type { FishDef } from '../../data/types'
 import { G } from '../../game'
+import { mayOpen } from '../kernel/modals'
 import { sound } from '../kernel/page'
 
 declare module '../../core/saves/state' {
@@ -150,7 +151,7 @@ export const installers = [
         e.stopPropagation()
         const { ui } = G
         if (ui.panelName === 'codex191' || ui.panelName === 'tuzhi') return ui.closePanel()
-        if (ui.blocking()) return
+        if (!mayOpen()) return
         sound('open')
         G.codex.open()
       }

@@ -4,6 +4,7 @@ import { BOOK } from '../kernel/glyphs'
 import { build, type Category, type Entry, search, source } from './handbook'
 import type { Row } from './handbook-topics'
 import { html, type Markup } from '../kernel/html'
+import { mayOpen } from '../kernel/modals'
 import { fill, from, sound } from '../kernel/page'
 
 /** The handbook's entry point, for the dock's seal and the settings page. */
@@ -157,7 +158,7 @@ export const installers = [
     seal.onclick = (e) => {
       e.stopPropagation()
       if (G.ui.panelName === 'guide181') return G.ui.closePanel()
-      if (G.ui.blocking()) return
+      if (!mayOpen()) return
       sound('open')
       G.guideBook.open('home')
     }
