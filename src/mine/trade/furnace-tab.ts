@@ -1,7 +1,9 @@
+import { beforeBed } from '../../core/time/bedtime'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Person } from '../../village/people/people.types'
 import type { HubRow, HubTab } from '../../village/trade/services/service-desk.panel'
+import { MINUTES } from './furnace'
 import { nameOf } from './orders'
 
 /** Ingots that go into the furnace at a time. */
@@ -27,10 +29,13 @@ function rows(smith: string, person: Person): HubRow[] {
     icon: string,
     name: string,
     desc: string,
-    n: number,
+    most: number,
+    minutes: number,
     verb: string,
     run: (k: number) => void,
   ): HubRow => {
+    // he begins nothing that would keep the cat from its bed
+    const n = Math.min(most, beforeBed(minutes))
     const start = (k: number) => (): false => {
       G.serviceDesk.close()
       run(k)
@@ -39,7 +44,7 @@ function rows(smith: string, person: Person): HubRow[] {
     }
     return {
       ...{ icon, name, desc, dim: !n },
-      price: n ? `能${verb} ${n} 锭` : '料不够',
+      price: !most ? '料不够' : !n ? '太晚了，明天来' : `${n < most ? '睡前' : ''}能${verb} ${n} 锭`,
       btns: [
         { t: `${verb} 1`, off: n < 1, fn: start(1) },
         { t: `全${verb} ${n}`, off: n < 2, fn: start(n) },
@@ -50,12 +55,14 @@ function rows(smith: string, person: Person): HubRow[] {
     const [held, fuel] = [G.inv.count(ore), coal + charcoal]
     const n = Math.min(Math.floor(held / perOre), Math.floor(fuel / perFuel), MOST.melt)
     const desc = `${perOre} 块矿 + 炭 ${perFuel}（现有矿 ${held} · 炭 ${fuel}）`
-    return row(ingot, `${nameOf(ore)} → ${nameOf(ingot)}`, desc, n, '熔', (k) => G.mine.smelt(ore, k, smith))
+    return row(ingot, `${nameOf(ore)} → ${nameOf(ingot)}`, desc, n, MINUTES.melt, '熔', (k) =>
+      G.mine.smelt(ore, k, smith),
+    )
   })
   const parts = Object.entries(steel.need)
   const n = Math.min(...parts.map(([id, k]) => Math.floor(G.inv.count(id) / k)), MOST.steel)
   const desc = `${parts.map(([id, k]) => `${nameOf(id)} ${k}`).join(' + ')}（锻一锭一个钟头）`
-  const forging = row(steel.out, `铁锭 → ${nameOf(steel.out)}`, desc, n, '锻', (k) =>
+  const forging = row(steel.out, `铁锭 → ${nameOf(steel.out)}`, desc, n, MINUTES.steel, '锻', (k) =>
     G.mine.forgeSteel(k, smith),
   )
   return [...melting, forging]

@@ -12,7 +12,8 @@ export interface Furnace {
   forgeSteel: (ingots: number, smith: string) => void
 }
 
-const MINUTES = { melt: 20, steel: 60 }
+/** What an ingot takes. */
+export const MINUTES = { melt: 20, steel: 60 }
 
 function work(minutes: number, take: () => void, ingot: string, n: number, told: string): void {
   G.transition.run(

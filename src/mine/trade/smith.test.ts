@@ -2,6 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import type { HubRow } from '../../village/trade/services/service-desk.panel'
+import { furnaceTab } from './furnace-tab'
 
 let t: GameTest
 beforeEach(() => {
@@ -88,6 +90,28 @@ test('the furnace burns coal before charcoal and takes its time', async () => {
   await vi.advanceTimersByTimeAsync(3000)
   expect([t.bag['steel_ingot'], t.bag['charcoal'], t.bag['iron_ingot']]).toEqual([1, 3, 0])
   expect(t.said.at(-1)).toBe('锻出了 1 锭精钢。')
+})
+
+test('nothing that takes its time keeps the cat from its bed', async () => {
+  const buttons = (minutes: number): unknown[] => {
+    G.S.minutes = minutes
+    const row = furnaceTab('秦铁匠', SMITH).rows()[0] as Exclude<HubRow, { head: string }>
+    return [row.price, row.btns.map(({ t: text, off }) => !off && text)]
+  }
+  Object.assign(t.bag, { copper_ore: 40, coal: 20 })
+  expect(buttons(1200)).toEqual(['能熔 12 锭', ['熔 1', '全熔 12']])
+  expect(buttons(1410)).toEqual(['睡前能熔 4 锭', ['熔 1', '全熔 4']])
+  expect(buttons(1490)).toEqual(['太晚了，明天来', [false, false]])
+
+  const inn = async (minutes: number): Promise<number> => {
+    G.S.minutes = minutes
+    G.outskirts.hooks['shop']!('kezhan')
+    t.pick('借炕头')
+    await vi.advanceTimersByTimeAsync(3000)
+    return G.S.minutes
+  }
+  expect(await inn(1430)).toBe(1490)
+  expect([await inn(1510), t.said.at(-1)]).toEqual([1510, '太晚了，再耽搁就赶不上睡觉了。'])
 })
 
 test('nobody earns by carrying iron from one counter to the other', () => {

@@ -1,4 +1,5 @@
 import { loadStep, things } from '../../core/declare'
+import { tooLateFor } from '../../core/time/bedtime'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { MACHETES } from '../../data/mountain/tuning'
@@ -89,6 +90,7 @@ function after(): void {
 }
 function cut(): void {
   const { chopEnergy, chopMin } = DATA.v116.thicket
+  if (tooLateFor(chopMin)) return
   const work = (): void => {
     const { v116 } = G.S
     v116.thicket++

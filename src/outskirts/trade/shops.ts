@@ -1,4 +1,5 @@
 import { restore } from '../../cat/strength'
+import { tooLateFor } from '../../core/time/bedtime'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { KEEPER_WORDS } from '../../data/outskirts/keepers'
@@ -15,6 +16,7 @@ const clock = (hour: number): string =>
 const NAP = { minutes: 60, energy: 24 }
 /** The inn's warm stove bench costs a cat nothing but the hour. */
 function nap(): void {
+  if (tooLateFor(NAP.minutes)) return
   G.transition.run(
     () => {
       G.S.minutes += NAP.minutes
