@@ -25,6 +25,9 @@ const FOOT = [131, 96] as const
 
 const burning = ({ built, lit, wood }: Hearth): boolean => built && lit && wood >= NIGHTLY
 
+/** The night ahead is a cold one, and nothing burns against it. */
+export const shivers = (): boolean => DATA.v115.risk.night.terms.includes(G.term.idx()) && !burning(hearth())
+
 function place(): void {
   const W = G.world
   if (W.id !== 'house') return

@@ -1,13 +1,16 @@
 import { beforeEach, expect, test } from 'vitest'
-import { game } from '../../tests/support/game'
+import { type GameTest, game } from '../../tests/support/game'
 import { makeClock } from '../core/time/clock'
 import { installAll } from '../core/units'
+import { DATA } from '../data'
 import { G } from '../game'
+import { isDark } from '../village/people/night'
 import { installers } from './mine-clock'
 
+let t: GameTest
 let shown: number
 beforeEach(() => {
-  game()
+  t = game()
   Object.assign(G.time, makeClock())
   G.world.load = (id) => void (G.world.id = id)
   G.ui.hud = () => void (shown = G.S.minutes)
@@ -30,6 +33,16 @@ test.each([600, 1380, 1500, 1530, 1559])('a cat that goes in at minute %i comes 
   expect(G.S.minutes).not.toBe(min)
   G.world.load('houshan')
   expect([G.S.minutes, G.S.v192.mineT]).toEqual([min, null])
+})
+
+test('what the day does at home and in the village goes by the hour outside', () => {
+  t.date(1, 24)
+  expect(DATA.v115.risk.dry.terms).toContain(G.term.idx())
+  const bed = t.till(20, 9, { wet: true, crop: { id: 'radish', days: 1, stage: 1, ls: 1, sn: 0 } })
+  G.world.load('mine')
+  G.S.minutes = 1400
+  G.risks.tick()
+  expect([bed.wet, G.risks.hot(), isDark()]).toEqual([true, false, false])
 })
 
 test('a night below ends with a morning of its own; one that ends at home keeps its six o’clock', () => {

@@ -47,6 +47,7 @@ const turnBack = (from: number): void => {
 export const installers = [
   installer('v192_time', (u) => {
     loadStep(u, '*', 'clock of the mine', () => G.S && pass())
+    u.extend('time', 'outside', (prev) => () => entry()?.min ?? prev())
     u.extend('time', 'update', (prev) => (dt) => {
       if (!entry()) return prev(dt)
       turnBack(LATE)

@@ -20,7 +20,7 @@ function drawAvatar(ms: number): void {
   if (!canvas || !picture || !G.S) return
   const t = ms / 1000
   const idle = CAT_SHEET.anims['idle']!.down!
-  const dozing = isTired() || G.S.minutes >= LATE
+  const dozing = isTired() || G.time.outside() >= LATE
   const blinks = dozing || t % BLINK_EVERY >= BLINK_EVERY - BLINK
   const cell = blinks ? CAT_SHEET.extras.idleBlink.down! : idle[Math.floor(t * 2.4) % idle.length]!
   const now = `${cell} ${G.cat.coat}`

@@ -27,7 +27,7 @@ const weedNear: Risks['weedNear'] = (tx, ty) =>
 
 const hot: Risks['hot'] = () => {
   const { terms, from, to } = DATA.v115.risk.heat
-  const hour = G.S.minutes / 60
+  const hour = G.time.outside() / 60
   if (hour < from || hour >= to || G.S.weather === 'rain' || !terms.includes(G.term.idx())) return false
   return riskRecord().nap !== G.hooks.dayKey()
 }
@@ -36,7 +36,7 @@ const hot: Risks['hot'] = () => {
 function drought(): void {
   const { terms, hour } = DATA.v115.risk.dry
   const record = riskRecord()
-  if (G.S.minutes < hour * 60 || G.S.weather !== 'sun' || !terms.includes(G.term.idx())) return
+  if (G.time.outside() < hour * 60 || G.S.weather !== 'sun' || !terms.includes(G.term.idx())) return
   if (record.dryDay === G.hooks.dayKey()) return
   record.dryDay = G.hooks.dayKey()
   let dried = 0

@@ -9,6 +9,8 @@ export interface Clock extends SolarClock {
   rate: number
   rt: (gameMinutes: number) => number
   update: (dt: number) => void
+  /** The clock's minutes under the open sky; below ground the clock of the mine runs on by itself. */
+  outside: () => number
   phase: () => string
   shopOpen: () => boolean
   dateText: () => string
@@ -43,6 +45,7 @@ export function makeClock(): Omit<Clock, keyof SolarClock> {
       if (S.minutes >= DATA.cfg.passOut) G.day.passOut()
     },
 
+    outside: () => G.S.minutes,
     phase: () => PHASES.find(([from]) => hour() % 24 >= from)![1],
     shopOpen: () => G.S.minutes >= DATA.shop.open && G.S.minutes < DATA.shop.close,
     dateText: () => `${DATA.seasons[G.S.season]} · ${G.util.dayName(G.S.day)}`,

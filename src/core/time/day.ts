@@ -57,14 +57,14 @@ function turnPage(): void {
 }
 
 /** How much of its energy the cat gets back, by the hour at which it fell asleep. */
-function rested(asleep: number, passedOut: boolean): number {
+export function rested(asleep: number, passedOut: boolean): number {
   if (passedOut) return 0.5
   return asleep < MIDNIGHT ? 1 : asleep < MIDNIGHT + 60 ? 0.75 : 0.5
 }
 
 async function night(passedOut: boolean): Promise<void> {
   const { S } = G
-  const asleep = S.minutes
+  const asleep = G.time.outside()
   const report: NightReport = { lines: [], total: 0, lost: 0, passedOut, saved: false }
   // One failure costs its own step: date, energy, save and summary always come.
   const step = (name: string, work: () => void): unknown => guard(`night: ${name}`, work)

@@ -48,18 +48,15 @@ export function pagedChoice(title: string, entries: readonly Option[], size = PA
 }
 
 function up(): void {
-  const { minutes, price } = ride()
+  const { price } = ride()
   const free = !Object.keys(price).length
-  const tail = free ? ' · 铁链不用换绳' : ` · ${G.build.text(price)}，绳子磨损了要换`
+  const cost = free ? '铁链不用换绳' : `${G.build.text(price)}，绳子磨损了要换`
   const go = (): void => {
     if (G.transition.busy) return
     if (payRide()) G.mine.exitToGate('bell')
     else G.audio.sfx('fail')
   }
-  G.ui.choice(`坐吊篮回洞口（${minutes} 分钟${tail}）`, [
-    [G.build.has(price) ? '坐' : '绳子不够', go],
-    ['不了'],
-  ])
+  G.ui.choice(`坐吊篮回洞口（${cost}）`, [[G.build.has(price) ? '坐' : '绳子不够', go], ['不了']])
 }
 
 export const installers = [
@@ -68,12 +65,11 @@ export const installers = [
     (u) => {
       join('mineTrade', {
         basketFloors: (floors) => {
-          const { minutes, price } = ride()
-          const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build.text(price)
+          const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build.text(ride().price)
           const entries = [...floors]
             .sort((a, b) => b - a)
             .map((floor): Option => [`第 ${floor} 层歇脚台`, () => G.mine.basketDown(floor)])
-          pagedChoice(`下到哪一层？（${minutes} 分钟 · ${cost}）`, entries)
+          pagedChoice(`下到哪一层？（${cost}）`, entries)
         },
       })
       join('mine', {

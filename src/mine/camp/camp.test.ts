@@ -47,6 +47,25 @@ test('a platform is mended once; then it can be sat, stored and slept on', async
   expect([energy, G.mine.st.dug, G.mine.sleepAt]).toEqual([Math.round(maxEnergy * 0.9), [500], 0])
 })
 
+test('the bed gives what it promises, by the hour at which the cat went in', async () => {
+  G.mine.Q().rest[5] = { fixed: true }
+  const night = async (minutes: number, season: number): Promise<unknown[]> => {
+    G.world.load('houshan')
+    t.date(season, 10)
+    G.S.minutes = minutes
+    await descend(5)
+    Object.assign(G.S, { minutes: 1510, energy: 5 })
+    use('m7_bed')
+    const promised = t.said.at(-1)!.match(/体力.*?(?=，)/)![0]
+    t.pick('睡')
+    await fade()
+    return [promised, G.S.energy / G.S.maxEnergy]
+  }
+  expect(await night(600, 0)).toEqual(['体力回到九成', 0.9])
+  expect(await night(1445, 0)).toEqual(['体力只回到七成半', expect.closeTo(0.75, 1)])
+  expect(await night(600, 3)).toEqual(['体力只回到七成半', expect.closeTo(0.75, 1)])
+})
+
 test('the hoist goes to every platform the cat knows, for rope until a chain hangs on it', async () => {
   await descend(1)
   use('m7_camphoist')
@@ -59,10 +78,7 @@ test('the hoist goes to every platform the cat knows, for rope until a chain han
   G.mine.Q().best = 33
   use('m7_camphoist')
   t.pick('坐吊篮下到歇脚台（6 处）')
-  expect([t.said.at(-1), t.options()[0]]).toEqual([
-    '下到哪一层？（8 分钟 · 草绳 2/2）（1/2）',
-    '第 30 层歇脚台',
-  ])
+  expect([t.said.at(-1), t.options()[0]]).toEqual(['下到哪一层？（草绳 2/2）（1/2）', '第 30 层歇脚台'])
   t.pick('下一页')
   t.pick('第 5 层')
   await fade()
@@ -77,7 +93,7 @@ test('the hoist goes to every platform the cat knows, for rope until a chain han
   G.mine.Q().rest[5] = { fixed: true }
   await descend(5)
   use('m7_hoist')
-  expect(t.said.at(-1)).toBe('坐吊篮回洞口（3 分钟 · 铁链不用换绳）')
+  expect(t.said.at(-1)).toBe('坐吊篮回洞口（铁链不用换绳）')
   t.pick('坐')
   await fade()
   expect([G.world.id, G.world.ents.some((e) => e.t === 'm7_hoist_a')]).toEqual(['houshan', true])

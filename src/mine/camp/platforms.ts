@@ -4,6 +4,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { promise } from '../../mountain/folk/rest-shed'
 import { putCrates, rebuildFloor } from './fill'
 
 /** Old rest platforms, one every five floors: a bench, a bedroll, the miners' crate and the way up. */
@@ -95,7 +96,7 @@ export const installers = [
         m7_repair: repair,
         m7_bench: sit,
         m7_bed: () =>
-          G.ui.choice('在歇脚台睡一觉？（体力回到九成，明早就在这儿醒来；洞里的东西会重新长出来）', [
+          G.ui.choice(`在歇脚台睡一觉？（${promise()}，明早就在这儿醒来；洞里的东西会重新长出来）`, [
             ['睡', lieDown],
             ['再等等'],
           ]),

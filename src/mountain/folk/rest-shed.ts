@@ -1,4 +1,7 @@
+import { shivers } from '../../calendar/hearth'
 import { join } from '../../core/join'
+import { tooLateFor } from '../../core/time/bedtime'
+import { rested } from '../../core/time/day'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { SPOTS } from '../../data/mountain/tuning'
@@ -9,12 +12,24 @@ import { swap } from '../day'
 /** Minutes that the work takes. */
 const WORK = 120
 
+/** What a night away from home gives back, as the question before it tells. */
+export function promise(): string {
+  const asleep = rested(G.time.outside(), false)
+  const warm = shivers() ? DATA.v115.risk.night.energy : 1
+  const share = Math.min(DATA.v116.restShed.energy, asleep, warm)
+  const words = `${'零一二三四五六七八九'[Math.floor(10 * share)]}成${(10 * share) % 1 ? '半' : ''}`
+  if (share === DATA.v116.restShed.energy) return `体力回到${words}`
+  return `${asleep > warm ? '寒夜没有炉火' : '夜深了'}，体力只回到${words}`
+}
+
 /** The next placing of the cat is its waking before the shed. */
 let wakes = false
 
 function raise(site: Entity): void {
   const { need } = DATA.v116.restShed
   if (!G.build.has(need)) return G.audio.sfx('fail')
+  // its bed is the next one
+  if (tooLateFor(WORK + 1, 0)) return
   const work = (): void => {
     G.build.consume(need)
     G.S.v116.restShed = true
@@ -43,7 +58,7 @@ function lieDown(): void {
 
 function use(site: Entity): void {
   if (G.S.v116.restShed)
-    return G.ui.choice('在歇脚棚里睡一觉？（体力回到九成，明早在山里醒来）', [['睡', lieDown], ['再等等']])
+    return G.ui.choice(`在歇脚棚里睡一觉？（${promise()}，明早在山里醒来）`, [['睡', lieDown], ['再等等']])
   const { need } = DATA.v116.restShed
   G.ui.choice(
     `在这儿搭一座歇脚棚？（${G.build.text(need)}）睡在棚里不用走回小院，只是没热饭，体力回到九成。`,

@@ -1,7 +1,7 @@
 import { G } from '../../game'
 
 /** Hours of the clock; they run on past 24 after midnight. */
-export const hourNow = (): number => G.S.minutes / 60
+export const hourNow = (): number => G.time.outside() / 60
 
 /** From this hour on nobody is out. */
 export const nightCut = (): number => G.util.clamp(G.time.sunTimes().set + 0.6, 18, 19.4)

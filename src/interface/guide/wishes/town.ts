@@ -12,7 +12,7 @@ export const arrivals = (): number[] => {
 function nextVisit(): string {
   const { merchant } = DATA.v110
   if (G.market.merchantHere()) return '今天就在村口收粮'
-  const today = G.market.merchantDay() && G.S.minutes < merchant.open
+  const today = G.market.merchantDay() && G.time.outside() < merchant.open
   const next = merchant.days.find((one) => (today ? one >= G.S.day : one > G.S.day))
   if (next === G.S.day) return '今天来村口收粮'
   return next ? `${day(next)}那天在村口收粮` : `下一季${day(arrivals()[0]!)}来村口收粮`

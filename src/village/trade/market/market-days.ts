@@ -20,7 +20,7 @@ export interface NewYearFair {
 }
 
 const within = ({ open, close }: { open: number; close: number }): boolean =>
-  G.S.minutes >= open && G.S.minutes < close
+  G.time.outside() >= open && G.time.outside() < close
 
 export const installers = [
   installer(
@@ -31,8 +31,8 @@ export const installers = [
         isFairDay: () => fair.days.includes(G.S.day),
         fairOpen: () => G.market.isFairDay() && within(fair),
         nextFair: () => {
-          const { day: today, minutes } = G.S
-          const day = fair.days.find((d) => d > today || (d === today && minutes < fair.close))
+          const { day: today } = G.S
+          const day = fair.days.find((d) => d > today || (d === today && G.time.outside() < fair.close))
           if (day !== undefined) return { day, days: day - today }
           const first = fair.days[0]!
           return { day: first, days: DATA.cfg.seasonDays - today + first, next: true }
