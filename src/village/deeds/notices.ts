@@ -6,7 +6,7 @@ import { nameOf } from '../talk/words'
 const WHO: readonly (readonly [villager: string, where: string])[] = [
   ['tianshu', '村子东南的水磨屋。种田的老把式，教开渠。'],
   ['qintiejiang', '磨坊北边的铁匠铺。教打铁锹，也接柴刀、镐的订单。'],
-  ['linermu', '村西南的木匠院。教木工，村口桥要修就找他。'],
+  ['linermu', '村西南的木匠院。教木工，云溪桥要修就找他。'],
   ['popo', '村东南药草圃旁。认草药，教养地沤肥。'],
   ['zhoushen', '竹编铺。教编竹、做蓑衣。'],
   ['xiaoman', '竹编铺里的孩子。爱玩，也爱听新鲜事。'],

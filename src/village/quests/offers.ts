@@ -25,6 +25,9 @@ const inHand = (): number =>
   Object.values(G.S.quests).filter((status) => status !== 'done').length
 
 export const pawsFull = (): boolean => inHand() >= MOST
+export const decline = (id: string): void => {
+  declined()[id] = G.hooks.dayKey()
+}
 export const declinedToday = (id: string): boolean => declined()[id] === G.hooks.dayKey()
 /** The villager keeps a commission back: during a festival, from a busy cat, and for the day after a no. */
 export const held = (id: string): boolean => !!G.villageLife.life.festOn() || pawsFull() || declinedToday(id)
@@ -57,16 +60,13 @@ function offer(
 
   const own = lines.filter(([who, text]) => who !== 'cat' && text !== introduction(p.id))
   const answer = lines.filter(([who]) => who === 'cat')
-  const decline = (): void => {
-    declined()[id] = G.hooks.dayKey()
-  }
   const decide = (): void =>
     G.ui.choice(`接下委托「${name}」？（答应乡邻的事 ${inHand()}/${MOST} 件）`, [
       ['接下', () => accept(answer.length ? answer : [['cat', '喵。', '【这事交给我。】']])],
       [
         '这回先不接',
         () => {
-          decline()
+          decline(id)
           G.ui.say(villager, '不打紧，你忙你的。', undefined, services)
         },
       ],
@@ -77,7 +77,7 @@ function offer(
       [
         '下回再说',
         () => {
-          decline()
+          decline(id)
           services()
         },
       ],

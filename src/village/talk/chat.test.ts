@@ -46,6 +46,19 @@ test('three lines a day, then a nod; what the villager offers follows every time
   expect(talk('xusilang')[0]).not.toContain('点了点头')
 })
 
+test('what a commission has settled is no question any more', () => {
+  const next = (id: string): string | undefined => G.dialogue.nextTopic(id, 9)?.q
+  const asked = { tianshu: 'mill', linermu: 'bridge', chenshen: 'cloth', xiaoman: 'dragonfly', zhoushen: 'basket' }
+  for (const [id, quest] of Object.entries(asked)) {
+    G.S.vq = { [quest]: { step: 0 } }
+    const trouble = next(id)
+    expect(trouble).toBeDefined()
+    G.S.vq = { [quest]: { step: 1 } }
+    const other = next(id)
+    expect([undefined, trouble]).not.toContain(other)
+  }
+})
+
 test('a topic a day, in order and by hearts, until it is answered for good', () => {
   const topic = (n: number) => ({
     q: `topic ${n}`,

@@ -84,10 +84,17 @@ function pick(id: string, hearts: number): PoolLine | null {
   return fresh.length ? util.pick(util.weighted(fresh)) : null
 }
 
+/** The cat has done its part of a commission: nobody wonders any more what to do about it. */
+function seenTo(commission: string): boolean {
+  const state = G.village.q(commission)
+  return !!state && (!!state.done || state.step > 0)
+}
 /** Topics come up in their order, each once there is a heart more. */
 function nextTopic(id: string, hearts: number): BranchTopic | null {
   const topics = DATA.dialogue[id]?.topics ?? []
-  const next = topics.findIndex(({ opts }) => !opts.some(({ flag }) => G.dialogue.flag(flag)))
+  const next = topics.findIndex(
+    ({ about, opts }) => !(about && seenTo(about)) && !opts.some(({ flag }) => G.dialogue.flag(flag)),
+  )
   return hearts >= next ? (topics[next] ?? null) : null
 }
 

@@ -104,6 +104,7 @@ const quests = {
     reward: {},
   },
 } satisfies Tables['village']['quests']
+export type CommissionId = keyof typeof quests
 
 const pickups = {
   label: [[47.4, 25.3]],

@@ -1,3 +1,4 @@
+import type { CommissionId } from '../quests/commissions'
 import { voice as afu } from './afu'
 import { voice as liuqing } from './liuqing'
 import { voice as xusilang } from './xusilang'
@@ -17,6 +18,8 @@ import type { Voice } from './voice'
 export type PoolLine = readonly [id: string, text: string]
 export interface BranchTopic {
   q: string
+  /** The commission that settles it. */
+  about?: CommissionId | undefined
   opts: readonly { label: string; who: string; reply: string; flag: string }[]
 }
 export interface DialogueDef extends Pick<Voice, 'name' | 'title' | 'profile'> {
@@ -67,8 +70,8 @@ function poolsOf(id: string, voice: Voice): DialogueDef {
     season: season.map((lines, s) =>
       lines.map((text, i) => [`${id}_season_${two(i === lines.length - 1 ? 17 + s : ++number)}`, text]),
     ),
-    topics: topics.map(({ q, opts }, t) => ({
-      q,
+    topics: topics.map(({ q, about, opts }, t) => ({
+      ...{ q, about },
       opts: opts.map(([label, reply], o) => ({ label, who: name, reply, flag: `${id}_b${t + 1}_c${o + 1}` })),
     })),
   }

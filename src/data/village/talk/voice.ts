@@ -1,3 +1,5 @@
+import type { CommissionId } from '../quests/commissions'
+
 /** What one villager has to say: plain lines by occasion; their ids follow from their places. */
 export interface Voice {
   /** All of its lines are written: from then on their numbers and lengths are checked. */
@@ -13,6 +15,13 @@ export interface Voice {
   close: readonly string[]
   /** Spring, summer, autumn, winter. */
   season: readonly [readonly string[], readonly string[], readonly string[], readonly string[]]
-  /** Questions that come up once in a lifetime, each with three answers and what they bring back. */
-  topics: readonly { q: string; opts: readonly (readonly [answer: string, reply: string])[] }[]
+  /**
+   * Questions that come up once in a lifetime, each with three answers and what they bring back; one about the
+   * trouble of a commission only until the cat has seen to it.
+   */
+  topics: readonly {
+    q: string
+    about?: CommissionId
+    opts: readonly (readonly [answer: string, reply: string])[]
+  }[]
 }

@@ -133,6 +133,7 @@ export const voice: Voice = {
   topics: [
     {
       q: '背篓怎么才合身',
+      about: 'basket',
       opts: [
         ['量量小咪的背', '站直，先量肩，再量腰。你一吸气就少一寸，喘匀了重来。带子我打活扣，吃饱了放一格。'],
         [

@@ -37,6 +37,14 @@ test('the boy leads a cat that keeps up through the village, waits for others, a
   G.S.vq['dragonfly'] = { step: 1 }
   expect(talk('xiaoman')).not.toContain('小满：要我带你认认路吗？')
   G.S.vq['dragonfly'] = { step: 2, done: true }
+  const offered = (): boolean => talk('xiaoman').includes('小满：要我带你认认路吗？')
+  expect(offered()).toBe(true)
+  t.pick('先聊别的')
+  expect(offered()).toBe(false)
+  t.night()
+  for (const id of ['xusilang', 'shen', 'linermu']) G.people.meet(id)
+  expect(offered()).toBe(false)
+  Object.assign(G.S, { vrel: {}, v180: {}, minutes: 600 })
   talk('xiaoman')
   t.pick('带我看看')
   const guide = person('xiaoman')

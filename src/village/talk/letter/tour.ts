@@ -4,7 +4,9 @@ import { planOf, targetOf } from '../../people/day/plans'
 import { isDark } from '../../people/night'
 import { stepAlong } from '../../people/passers-by'
 import type { Folk, Person } from '../../people/people.types'
+import { decline, declinedToday } from '../../quests/offers'
 import { talkTurn } from '../turns'
+import { hasMet } from '../whereabouts'
 import { nameOf } from '../words'
 
 type Stop = readonly [x: number, y: number, place: string, line: string]
@@ -34,6 +36,9 @@ const ROUTE: readonly Stop[] = [
   [29.5, 38, '木匠院', '林二木在这里做木活，修桥和家书的事都能找他。'],
 ]
 const PACE = 2.1
+/** Who lives at its stops: a cat that knows them all needs no guide. */
+const HOSTS = ['xusilang', 'shen', 'linermu']
+const TOUR = 'tour'
 /** The guide waits for a cat that is further behind, in pixels. */
 const BEHIND = 135
 
@@ -105,7 +110,13 @@ function offer(p: Person, otherwise: () => void): void {
   }
   G.ui.choice('小满：要我带你认认路吗？', [
     ['带我看看酒铺、私塾和木匠院', start],
-    ['先聊别的', otherwise],
+    [
+      '先聊别的',
+      () => {
+        decline(TOUR)
+        otherwise()
+      },
+    ],
   ])
 }
 
@@ -115,7 +126,7 @@ export const installers = [
     (u) => {
       talkTurn('village tour', ({ p }, goOn) => {
         const toy = p.id === GUIDE && !G.S.v1179?.tour && G.village.q('dragonfly')
-        if (!toy || (!toy.done && toy.step === 1)) return false
+        if (!toy || (!toy.done && toy.step === 1) || declinedToday(TOUR) || HOSTS.every(hasMet)) return false
         offer(p, goOn)
         return true
       })
