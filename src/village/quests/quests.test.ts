@@ -100,6 +100,7 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
   expect(tagged(SMITH.id)).toBe(true)
   G.rewards.smithLesson(SMITH)
   expect(t.said.at(-1)).toContain('拉风箱（1 小时')
+  G.village.services = () => {} // his counter is a screen
   t.pick('改天')
   const work = (minutes: number): string => {
     G.S.minutes = minutes

@@ -48,7 +48,13 @@ test('three lines a day, then a nod; what the villager offers follows every time
 
 test('what a commission has settled is no question any more', () => {
   const next = (id: string): string | undefined => G.dialogue.nextTopic(id, 9)?.q
-  const asked = { tianshu: 'mill', linermu: 'bridge', chenshen: 'cloth', xiaoman: 'dragonfly', zhoushen: 'basket' }
+  const asked = {
+    tianshu: 'mill',
+    linermu: 'bridge',
+    chenshen: 'cloth',
+    xiaoman: 'dragonfly',
+    zhoushen: 'basket',
+  }
   for (const [id, quest] of Object.entries(asked)) {
     G.S.vq = { [quest]: { step: 0 } }
     const trouble = next(id)
