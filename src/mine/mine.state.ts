@@ -61,6 +61,8 @@ declare module '../core/saves/state' {
     /** Props, the ones with iron hoops marked by a 1. */
     props?: (readonly [x: number, y: number, iron?: 1])[]
     piles?: number[]
+    /** Ore that the cat had to leave, by tile, kind and grade. */
+    left?: Record<string, number>
     rubbles?: number[]
     relics?: number[]
     chests?: number[]

@@ -55,13 +55,16 @@ test('ore beyond what the cat can carry stays on the tile, and says why', () => 
     1,
     '手里抱不下了（随身最多 40 块矿）。编个背篓能多背，或先回歇脚台寄放。',
   ])
+  // it still lies there when the cat comes back
+  G.mine.buildMap(G.mine.floor)
+  G.world.load('mine')
   const pile = G.world.ents.find((e) => e.spill)!
   t.bag['coal'] = 38
   G.mine.acts['m7_ore']!(pile)
   expect([t.bag['iron_ore'], pile.spill, G.world.ents.includes(pile)]).toEqual([2, 1, true])
   t.bag['coal'] = 0
   G.mine.acts['m7_ore']!(pile)
-  expect([t.bag['iron_ore'], G.world.ents.includes(pile)]).toEqual([3, false])
+  expect([t.bag['iron_ore'], G.world.ents.includes(pile), G.mine.st.left]).toEqual([3, false, {}])
 })
 
 test('a blow lands where it was aimed, unless the cat has walked away', () => {

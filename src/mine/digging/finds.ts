@@ -50,6 +50,13 @@ function gainOre(id: string, n: number, x: number, y: number): number {
   return got
 }
 
+/** Notes how much more of a pile, or less, lies there for whoever comes back. */
+function leave(pile: Entity, n: number): void {
+  const left = (G.mine.st.left ??= {})
+  const key = `${tileOf(pile)} ${pile.ore} ${pile.grade}`
+  left[key] = (left[key] ?? 0) + n
+  if (left[key] <= 0) delete left[key]
+}
 function takePile(e: Entity): void {
   const { mine, world } = G
   const { ore, grade = 0, spill, x, y } = e
@@ -60,6 +67,7 @@ function takePile(e: Entity): void {
   if (!got) return
   mine.snd('ore')
   mine.Q().seen[ore] = 1
+  if (spill) leave(e, -got)
   if (spill && got < n) {
     e.spill = n - got
     return
@@ -191,9 +199,12 @@ export const installers = [
         chestLoot: (kind) => LOOT[kind]?.() ?? [[someOre(), whole(1, 3)]],
         dropOre: (ore, grade, tx, ty, left = 1) => {
           const rich = grade >= 2 ? 1 : 0
-          G.world.addObj(`m7_ore_${ore}_${rich}`, (tx + 0.5) * 32, Math.round((ty + 0.92) * 32), {
-            ...{ act: 'm7_ore', ore, grade: rich, spill: Math.max(left, 1 + rich) },
+          const spill = Math.max(left, 1 + rich)
+          const at = [(tx + 0.5) * 32, Math.round((ty + 0.92) * 32)] as const
+          const pile = G.world.addObj(`m7_ore_${ore}_${rich}`, ...at, {
+            ...{ act: 'm7_ore', ore, grade: rich, spill },
           })
+          if (pile) leave(pile, spill)
           G.world.rebuild()
         },
       })

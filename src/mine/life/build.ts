@@ -68,6 +68,12 @@ function objects(level: Floor, T: Uint8Array, st: FloorChanges): MapDef['objects
   for (const o of level.piles)
     if (!has(st.piles, o))
       put(`ore_${o.ore}_${o.grade}`, o.x + 0.5, o.y + 0.92, { act: 'm7_ore', ore: o.ore, grade: o.grade })
+  for (const [pile, spill] of Object.entries(st.left ?? {})) {
+    const [i, ore, grade] = pile.split(' ') as [string, Ore, string]
+    const [x, y] = [Number(i) % W, Math.floor(Number(i) / W)]
+    const what = { act: 'm7_ore', ore, grade: Number(grade), spill }
+    put(`ore_${ore}_${grade}`, x + 0.5, y + 0.92, what)
+  }
   for (const o of level.rubbles)
     if (!has(st.rubbles, o) && !(o.hides && st.downOpen))
       put(`rubble_${o.v}`, o.x + 0.5, o.y + 0.94, { act: 'm7_rubble', hides: o.hides, bug: o.bug })
