@@ -48,8 +48,8 @@ test('a fish a day wins a friend, who leaves a gift for the next day', () => {
     '【花花和你好友了。它会在窝里给你留点小东西。】',
   ])
   expect([t.bag.dried_fish, G.outskirtsBook.noted('maoyou', 'huahua')]).toEqual([11, true])
-  G.S.v190.cats['huahua']!.gift = G.hooks.dayKey()
   G.S.day++
+  feed('huahua') // before the first look into its nest
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
   G.outskirts.hooks.nest(0)
   expect(t.said.at(-1)).toBe('【包里满了，腾个地方再来拿。】')

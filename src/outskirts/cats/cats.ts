@@ -82,7 +82,8 @@ function greet(id: string): void {
   cat.anim = 0
   G.audio.sfx('eat')
   const level = levelOf(id)
-  if (level >= FRIEND) record.gift = today
+  // one that waits in the nest stays there
+  if (level >= FRIEND) record.gift ||= today
   if (level > before) say('喵～', `${name}和你${levelName(id)}了。${WORDS[level] ?? ''}`)
   else float(`${name} 吃了小鱼干`)
   guard('a page of the book', () => G.outskirtsBook.note('maoyou', id))
