@@ -27,8 +27,9 @@ function reason(tx: number, ty: number): string {
   if (!G.farm.owned(tx, ty)) return '道路、河岸和林地不能开垦。'
   if (G.yardLayout.pathAt(tx, ty)) return '这格铺了小路，要种地先用锄头把路收起来。'
   if (G.canals.canalAt(tx, ty)) return '这是水渠，不能开垦（要改回耕地先用锄头填平）。'
-  if (world.tileHasBlocker(tx, ty))
-    return `「${G.inkYard.objName(world.buckets[tileKey(tx, ty)]?.[0])}」占着这一格，换一格开垦吧。`
+  const flat = G.yardObjects.flatAt(tx, ty)
+  if (flat || world.tileHasBlocker(tx, ty))
+    return `「${G.inkYard.objName(flat ?? world.buckets[tileKey(tx, ty)]?.[0])}」占着这一格，换一格开垦吧。`
   return ''
 }
 

@@ -54,6 +54,8 @@ const NAMES: Record<string, string> = {
 /** What comes in several shapes, by the beginning of its key. */
 const KINDS: readonly (readonly [start: string, name: string])[] = [
   ['f_granary', '粮囤'],
+  ['f_compost', '沤肥坑'],
+  ['n_mudbank', '河泥'],
   ['bamboo', '竹丛'],
   ['weed', '杂草'],
   ['stump', '树桩'],

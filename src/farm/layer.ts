@@ -88,6 +88,7 @@ const yardObjects: objects.YardObjects = {
   refreshGranary: objects.refreshGranary,
   refreshMud: objects.refreshMud,
   refreshBurn: objects.refreshBurn,
+  flatAt: objects.flatAt,
   pit: objects.pit,
   pitState: objects.pitState,
   pitLabel: objects.pitLabel,

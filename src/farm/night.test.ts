@@ -3,6 +3,7 @@ import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
 import { nightLayer } from '../core/declare'
 import { installAll, installer } from '../core/units'
+import { tileOf } from './tiles'
 
 let Y: GameTest
 beforeEach(() => {
@@ -117,4 +118,25 @@ test('a full yard with 300 canal cells sleeps in under 30 ms', () => {
     return performance.now() - start
   })
   expect(times.sort((a, b) => a - b)[4]).toBeLessThan(30)
+})
+
+test('nothing is tilled, dug or put on a compost pit or a mud bank; beds from before give what grew there', () => {
+  Y = game('farm')
+  G.S.recipes = ['canal']
+  const [pit, mud] = ['7,18', '38,27']
+  const refusals = (): boolean[] =>
+    [pit, mud].flatMap((key) => {
+      const [tx, ty] = tileOf(key)
+      return [G.farm.canTill(tx, ty), !G.canals.digReason(tx, ty), !G.yardLayout.why('crate', tx, ty)]
+    })
+  G.S.farm.debris = []
+  G.world.load('farm')
+  expect(refusals()).toEqual([true, true, true, false, false, false])
+  G.S.farm.compost1 = true
+  Y.till(7, 18, { crop: { id: 'soybean', days: 2, stage: 1 } })
+  Y.till(38, 27)
+  Y.till(6, 22)
+  G.world.load('farm')
+  const beds = [pit, mud, '6,22'].map((key) => key in G.S.farm.soil)
+  expect([refusals(), beds, Y.bag.soybean]).toEqual([Array(6).fill(false), [false, false, true], 2])
 })

@@ -2,8 +2,11 @@ import { daysSince } from '../calendar/days'
 import type { PitRecord } from '../core/saves/state'
 import { DATA } from '../data'
 import { G } from '../game'
+import type { Rect } from '../core/util'
 import type { Option } from '../interface/interface.types'
+import { thingsWhere } from '../world/things'
 import type { Entity, World } from '../world/world.types'
+import { tileOf } from './tiles'
 
 declare module '../world/world.types' {
   interface Entity {
@@ -19,6 +22,8 @@ export interface YardObjects {
   refreshGranary: (world?: World, rebuild?: boolean) => void
   refreshMud: (world?: World, rebuild?: boolean) => void
   refreshBurn: (world?: World, rebuild?: boolean) => void
+  /** The compost pit or mud bank that covers a tile: it blocks nobody, yet nothing can grow or stand on it. */
+  flatAt: (tx: number, ty: number) => Entity | null
   pit: (key: string) => PitRecord
   pitState: (key: string) => 0 | 1 | 2 | 3
   pitLabel: (key: string) => string
@@ -35,6 +40,31 @@ function renew(world: World, rebuild: boolean, old: (e: Entity) => unknown, plac
   world.ents = world.ents.filter((e) => !old(e))
   place()
   if (rebuild) world.rebuild()
+}
+
+// --- what lies flat on the ground
+
+const lying = thingsWhere((e) => !!e.nb && (e.buildMarker !== undefined || e.mudBank !== undefined))
+export function flatAt(tx: number, ty: number): Entity | null {
+  if (G.world.id !== 'farm') return null
+  const inner: Rect = [32 * tx + 4, 32 * ty + 4, 32 * tx + 28, 32 * ty + 28]
+  return lying().find((e) => G.util.rectHit(e.rect!, inner)) ?? null
+}
+
+/** Beds on such ground answer no paw: what grows there comes to the cat, and the grass comes back. */
+function clearBeds(): void {
+  const { soil } = G.S.farm
+  let reaped = false
+  for (const [key, { crop, r }] of Object.entries(soil)) {
+    if (!G.yardObjects.flatAt(...tileOf(key))) continue
+    delete soil[key]
+    if (r?.mat) G.inv.hold182('straw_mat', 1, true)
+    const grown = crop && !crop.dead && DATA.crops[crop.id]
+    if (!grown) continue
+    G.inv.hold182(grown.item, grown.yieldBase ?? 1, true)
+    reaped = true
+  }
+  if (reaped) G.ui.toastLater = '沤肥坑和河泥上长不了庄稼，那里的菜已经替你收好。'
 }
 
 // --- granary
@@ -214,6 +244,7 @@ export function loadFarm(world: World): void {
   if (burnPileStands()) G.yardObjects.refreshBurn(world, false)
   G.yardObjects.refreshMud(world, false)
   for (const e of world.ents) if (/^bamboo\d/.test(e.t)) e.act = 'bamboo'
+  clearBeds()
   G.canals.refreshGates(world, false)
   G.canals.flow()
 }

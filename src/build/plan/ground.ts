@@ -74,6 +74,8 @@ export function obstacle(tx: number, ty: number, key: string): string | null {
   const inner: Rect = [32 * tx + 4, 32 * ty + 4, 32 * tx + 28, 32 * ty + 28]
   const pit = pitOn(inner, key)
   if (pit) return DATA.sites[pit]!.name
+  const flat = G.yardObjects.flatAt(tx, ty)
+  if (flat?.mudBank !== undefined) return nameOf(flat)
   return W.tileHasBlocker(tx, ty) ? blocker(tx, ty, inner) : null
 }
 

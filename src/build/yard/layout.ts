@@ -82,7 +82,7 @@ function refusal(id: string, tx: number, ty: number): string {
   if (!path && !bridge && laid) return '这格铺了路，先把路收起来。'
   if (W.entAtTile(tx, ty)) return '先把杂物清掉。'
   if (path || bridge) return ''
-  if (W.tileHasBlocker(tx, ty)) return '有东西挡着。'
+  if (W.tileHasBlocker(tx, ty) || G.yardObjects.flatAt(tx, ty)) return '有东西挡着。'
   return !fence && onCat(tx, ty) ? '猫站在这儿呢，让一让。' : ''
 }
 

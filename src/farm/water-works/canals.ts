@@ -214,6 +214,8 @@ export function digReason(tx: number, ty: number): string {
   if (G.farm.soilAt(tx, ty)) return '这是耕地，不能挖成渠。'
   if (G.canals.canalAt(tx, ty)) return ''
   if (world.entAtTile(tx, ty)) return '先把杂物清掉。'
+  const flat = G.yardObjects.flatAt(tx, ty)
+  if (flat) return `「${G.inkYard.objName(flat)}」占着这一格`
   if (world.tileHasBlocker(tx, ty)) return blockerName(tx, ty)
   if (G.yardLayout.pathAt(tx, ty) || G.yardLayout.pieceAt(tx, ty)) return '这里铺了路或摆了东西，先收起来。'
   return ''

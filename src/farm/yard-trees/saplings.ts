@@ -60,7 +60,8 @@ function spotRefusal(tx: number, ty: number): string {
   if (G.farm.soilAt(tx, ty) || G.canals.canalAt(tx, ty)) return '耕地和水渠上不能种树。'
   for (let y = ty - 1; y <= ty + 1; y++)
     for (let x = tx - 1; x <= tx + 1; x++)
-      if (world.tileHasBlocker(x, y) || world.entAtTile(x, y)) return '四周得空出一圈，树才长得开。'
+      if (world.tileHasBlocker(x, y) || world.entAtTile(x, y) || G.yardObjects.flatAt(x, y))
+        return '四周得空出一圈，树才长得开。'
   const near = treeRecord().trees.some((t) => Math.abs(t.tx - tx) < APART && Math.abs(t.ty - ty) < APART)
   return near ? '离别的树苗太近了。' : ''
 }
