@@ -26,8 +26,8 @@ export const installers = [
     u.extend(
       'ui',
       'choice',
-      (prev) => (title, usual) =>
-        prev(title, String(title) === '柳家茶棚' && G.S.season === SUMMER ? options() : usual),
+      (prev) => (title, usual, firm) =>
+        prev(title, String(title) === '柳家茶棚' && G.S.season === SUMMER ? options() : usual, firm),
     )
   }),
 ]

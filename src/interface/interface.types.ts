@@ -32,6 +32,8 @@ export interface Ui {
   dlgFull: string
   typing: ReturnType<typeof setInterval> | null
   choiceOpts: readonly Option[] | null
+  /** The open question waits for a press on one of its answers. */
+  choiceFirm: boolean
   /** Shown as one toast as soon as the interface is free; add to a waiting message after "　". */
   toastLater: string | null
   /** Pane of the settings page last shown. */
@@ -47,7 +49,8 @@ export interface Ui {
   say: (speaker: string, text: string, subtitle?: string, done?: () => void) => void
   showLine: () => void
   advance: () => void
-  choice: (title: Text, options: readonly Option[]) => void
+  /** Escape takes the last option, which leads away; where none does, the question must be `firm`. */
+  choice: (title: Text, options: readonly Option[], firm?: boolean) => void
   pickChoice: (index: number) => void
 
   /**

@@ -44,7 +44,7 @@ function choiceKeys(): void {
   const step = take('ArrowDown') ? 1 : take('ArrowUp') ? -1 : 0
   if (step) options[(Math.max(marked, step < 0 ? 0 : -1) + step + options.length) % options.length]?.focus()
   else if (marked >= 0 && take('e')) return ui.pickChoice(marked)
-  if (take('Escape')) ui.pickChoice((ui.choiceOpts?.length ?? 0) - 1)
+  if (take('Escape') && !ui.choiceFirm) ui.pickChoice((ui.choiceOpts?.length ?? 0) - 1)
 }
 function panelKeys(): void {
   if (G.ui.panelName !== 'summary') {

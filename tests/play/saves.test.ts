@@ -143,6 +143,11 @@ test('a game that was played on in another window asks at once which one goes on
   }, 'fenno_save_v111')
   await other.close()
   await game.until(({ G }) => G.ui.modals.includes('choice'))
+  // only an answer decides, not the way out of a question
+  await game.press('Escape')
+  await game.pass(200)
+  const stored = await game.run(({ G }) => [G.ui.modals, G.save.read()?.S.copper])
+  expect(stored).toEqual([['choice'], 5000])
   await Promise.all([game.page.waitForEvent('load'), game.tap('#choice button')])
   await game.goOn()
   expect(await game.run(({ G }) => G.S.copper)).toBe(5000)

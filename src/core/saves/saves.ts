@@ -75,23 +75,35 @@ function overtaken(key: string): boolean {
   return text !== null && text !== known.get(key) && !!parse(text)
 }
 
+const ASK_LATER = 1000
+let later: ReturnType<typeof setTimeout> | undefined
+
 /** Two windows play one slot: neither may quietly undo what the other has saved. */
 function askWhich(): void {
-  if (G.ui.modals.includes('choice')) return
-  G.ui.choice('这个存档在另一个窗口里也玩过。接着玩哪一边？', [
-    ['那一边（回到标题）', () => location.reload()],
+  // nobody answers a question that lies in the dark or takes another one's place
+  if (G.transition.busy || G.ui.modals.includes('choice')) {
+    clearTimeout(later)
+    later = setTimeout(lookOver, ASK_LATER)
+    return
+  }
+  G.ui.choice(
+    '这个存档在另一个窗口里也玩过。接着玩哪一边？',
     [
-      '这一边',
-      () => {
-        known.set(G.save.KEY, storage.get(G.save.KEY) ?? '')
-        if (G.save.write('manual')) G.ui.toast('已存档')
-      },
+      ['那一边（回到标题）', () => location.reload()],
+      [
+        '这一边',
+        () => {
+          known.set(G.save.KEY, storage.get(G.save.KEY) ?? '')
+          if (G.save.write('manual')) G.ui.toast('已存档')
+        },
+      ],
     ],
-  ])
+    true,
+  )
 }
 
 /** Asked as soon as it happens: the page may be closed before the next save. */
-const lookOver = (): void => {
+function lookOver(): void {
   if (G.run.underWay && overtaken(G.save.KEY)) askWhich()
 }
 

@@ -84,9 +84,10 @@ export const dialog: Pick<Ui, Talk> = {
   },
 }
 
-export const choice: Pick<Ui, 'choiceOpts' | 'choice' | 'pickChoice'> = {
+export const choice: Pick<Ui, 'choiceOpts' | 'choiceFirm' | 'choice' | 'pickChoice'> = {
   choiceOpts: null,
-  choice: (title, options) => {
+  choiceFirm: false,
+  choice: (title, options, firm = false) => {
     const list = byId('choice')
     if (!G.ui.modals.includes('choice')) G.ui.open('choice')
     fill(
@@ -100,6 +101,7 @@ export const choice: Pick<Ui, 'choiceOpts' | 'choice' | 'pickChoice'> = {
     list.classList.add('on')
     list.scrollTop = 0
     G.ui.choiceOpts = options
+    G.ui.choiceFirm = firm
     list.querySelectorAll('button').forEach((button, i) => {
       button.onclick = () => G.ui.pickChoice(i)
     })
