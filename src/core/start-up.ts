@@ -5,6 +5,7 @@ import { chooseSlot } from './title/creation'
 import { makeLoop } from './loop'
 import { villageGround } from './memory'
 import { fetchAhead } from './screen/pictures'
+import { stylePictures, styleSheets, watchFonts } from './screen/styles'
 import { bindStick } from './input/stick'
 import { offerSaves } from './title/title'
 import { installer } from './units'
@@ -27,6 +28,7 @@ async function startUp(): Promise<void> {
   G.view.resize()
   G.input.init()
   guard('touch stick', bindStick)
+  watchFonts()
   const pictures = G.assets.all()
 
   // The last units install while the pictures arrive.
@@ -38,6 +40,8 @@ async function startUp(): Promise<void> {
       bar.style.width = `${(100 * ++done) / pictures.length}%`
     }),
   )
+
+  await styleSheets()
 
   G.S = G.newState()
   G.S.minutes = TITLE_TIME
@@ -52,6 +56,7 @@ async function startUp(): Promise<void> {
   if (save) G.titleFx.setSeason(save.S.season)
   offerSaves()
   // the way to the village stays dark until its ground is there
+  void stylePictures()
   void G.assets.load([MAPS.farm!.ground]).then(() => fetchAhead(villageGround()))
   requestAnimationFrame(makeLoop())
 }

@@ -21,4 +21,24 @@ describe('from the address to a game', () => {
     await game.page.keyboard.down('d')
     await game.until(({ G }, from) => G.player.x > from + 10, before)
   })
+
+  test('a line that breaks while the pictures arrive costs only time', async ({ open, expected }) => {
+    expected.push(/Failed to load resource/)
+    const game = await open({ live: true })
+    let broken = true
+    const asked = new Map<string, boolean>()
+    await game.context.route(/assets\/(?!index)/, (route) => {
+      asked.set(route.request().url(), !broken)
+      if (!broken) return route.continue()
+      return /\/ui\//.test(route.request().url()) ? route.fulfill({ status: 503 }) : route.abort()
+    })
+    await game.page.reload()
+    await game.pass(1500)
+    expect(await game.page.locator('#loading.off').count()).toBe(0)
+    broken = false
+    await game.play()
+    expect(await game.run(({ G }) => G.assets.all().filter((path) => !G.assets.img[path]))).toEqual([])
+    await game.until(() => [...document.fonts].every((font) => font.status !== 'error'))
+    await expect.poll(() => [...asked].filter(([, came]) => !came), { timeout: 30_000 }).toEqual([])
+  })
 })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { MANIFEST } from '../../data'
-import { makeAssets } from './pictures'
+import { makeAssets, NotThere } from './pictures'
 
 /** A loader whose pictures arrive, or fail, when the test says so. */
 function slowly() {
@@ -9,7 +9,7 @@ function slowly() {
   const assets = makeAssets((path) => {
     asked.push(path)
     return new Promise((resolve, reject) => {
-      answers[path] = (ok) => (ok ? resolve({} as HTMLImageElement) : reject(new Error(path)))
+      answers[path] = (ok) => (ok ? resolve({} as HTMLImageElement) : reject(new NotThere(path)))
     })
   })
   const settled = async (promise: Promise<void>): Promise<boolean> => {

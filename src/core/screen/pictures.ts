@@ -7,7 +7,7 @@ import { G } from '../../game'
 export interface Assets {
   /** Pictures by key: their path under the site, or `terrain:` names for baked grounds. Draw only what is in here. */
   img: Record<string, Picture | undefined>
-  /** Settles once every path is in the cache or has failed; never rejects. */
+  /** Settles once every path is in the cache or is known not to exist, however long a broken line takes; never rejects. */
   load: (paths: readonly string[]) => Promise<void>
   /** What start-up loads before the title; features extend it with the pictures that play needs at once. */
   all: () => string[]
@@ -18,6 +18,9 @@ export interface Assets {
 }
 
 const LONGEST_DARK = 8000
+/** Ms between two tries to get a picture over a broken line. */
+const SHORTEST_PAUSE = 500
+const LONGEST_PAUSE = 5000
 
 /** Behind a fade: settles with the work, and after 8 s at the latest, as a fetch that hangs must not keep it dark. */
 export async function soon(work: Promise<unknown>): Promise<void> {
@@ -29,6 +32,16 @@ export async function soon(work: Promise<unknown>): Promise<void> {
   clearTimeout(timer)
 }
 
+/** The server has answered that it has no such thing. All else is the line's fault, and passes. */
+export class NotThere extends Error {}
+
+async function ask(address: string, how?: RequestInit): Promise<Response> {
+  const answer = await fetch(address, how)
+  if (answer.ok) return answer
+  const gone = [403, 404, 410].includes(answer.status)
+  throw new (gone ? NotThere : Error)(`${answer.status} ${address}`)
+}
+
 type Pack = readonly [file: string, pictures: readonly (readonly [path: string, size: number])[]]
 
 /** As an address that holds the picture itself: many times quicker to open than an object's. */
@@ -37,6 +50,8 @@ function inline(bytes: Uint8Array, type: string): string {
   for (let i = 0; i < bytes.length; i += 8192) text += String.fromCharCode(...bytes.subarray(i, i + 8192))
   return `data:image/${type};base64,${btoa(text)}`
 }
+
+const typeOf = (path: string): string => (path.includes('.png') ? 'png' : 'webp')
 
 /** Small pictures travel together; the page's element "packs" tells which file holds which. */
 function openPacks(): (path: string) => Promise<string> | undefined {
@@ -50,30 +65,27 @@ function openPacks(): (path: string) => Promise<string> | undefined {
     }
   }
   const files = new Map<string, Promise<Uint8Array>>()
-  const open = async (file: string): Promise<Uint8Array> => {
-    const answer = await fetch(file)
-    if (!answer.ok) throw new Error(`${answer.status} ${file}`)
-    return new Uint8Array(await answer.arrayBuffer())
+  const fetchPack = async (file: string): Promise<Uint8Array> => {
+    try {
+      return new Uint8Array(await (await ask(file)).arrayBuffer())
+    } catch (error) {
+      if (!(error instanceof NotThere)) files.delete(file)
+      throw error
+    }
   }
   return (path) => {
     const place = places.get(path.split('?')[0]!)
     if (!place) return undefined
     const { file, from, to } = place
-    if (!files.has(file)) files.set(file, open(file))
-    return files
-      .get(file)!
-      .then((all) => inline(all.subarray(from, to), path.includes('.png') ? 'png' : 'webp'))
+    if (!files.has(file)) files.set(file, fetchPack(file))
+    return files.get(file)!.then((all) => inline(all.subarray(from, to), typeOf(path)))
   }
 }
 let packed: ReturnType<typeof openPacks> | undefined
 
 /** Grounds on their way that nobody has asked for yet; null once somebody has. */
 const early = new Map<string, Promise<Blob | null> | null>()
-async function bytes(path: string, how?: RequestInit): Promise<Blob> {
-  const answer = await fetch(path, how)
-  if (!answer.ok) throw new Error(`${answer.status} ${path}`)
-  return answer.blob()
-}
+const bytes = async (path: string, how?: RequestInit): Promise<Blob> => (await ask(path, how)).blob()
 /** Fetches a map's ground before anyone needs it; whoever loads it takes what has come, or waits for the rest. */
 export function fetchAhead(path: string): void {
   if (early.has(path)) return
@@ -88,15 +100,7 @@ async function fetchGround(path: string): Promise<ImageBitmap> {
   return createImageBitmap(here ?? (await bytes(path)))
 }
 
-/** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
-async function fetchPicture(path: string): Promise<Picture> {
-  if (path.startsWith('assets/maps/') || Object.values(MAPS).some((map) => map?.ground === path)) {
-    const ground = await fetchGround(path).catch(() => null)
-    if (ground) return ground
-  }
-  packed ??= openPacks()
-  // Without its pack a picture still comes by itself.
-  const address = (await packed(path)?.catch(() => undefined)) ?? path
+async function show(address: string): Promise<HTMLImageElement> {
   const image = new Image()
   await new Promise((loaded, failed) => {
     image.onload = loaded
@@ -105,6 +109,43 @@ async function fetchPicture(path: string): Promise<Picture> {
   })
   await image.decode?.().catch(() => {})
   return image
+}
+const open = (address: string): Promise<HTMLImageElement> =>
+  show(address).catch(async () => {
+    // An image doesn't tell a broken line from a broken picture: its bytes do.
+    const all = new Uint8Array(await (await ask(address)).arrayBuffer())
+    return show(inline(all, typeOf(address))).catch(() => {
+      throw new NotThere(`not a picture: ${address.slice(0, 80)}`)
+    })
+  })
+
+/** A picture by itself, however long a broken line takes; fails when there is none. */
+export const openAlone = (address: string): Promise<HTMLImageElement> => untilItComes(() => open(address))
+
+/** Asks again for what a broken line kept back, until it comes. */
+export async function untilItComes<T>(work: () => Promise<T>): Promise<T> {
+  for (let pause = SHORTEST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+    try {
+      return await work()
+    } catch (error) {
+      if (error instanceof NotThere) throw error
+      await new Promise((done) => setTimeout(done, pause))
+    }
+  }
+}
+
+/** Fetches one picture and decodes it, so that its first drawing doesn't hold up a frame. */
+async function fetchPicture(path: string): Promise<Picture> {
+  if (path.startsWith('assets/maps/') || Object.values(MAPS).some((map) => map?.ground === path)) {
+    const ground = await fetchGround(path).catch(() => null)
+    if (ground) return ground
+  }
+  packed ??= openPacks()
+  // Without its pack a picture still comes by itself.
+  const alone = (error: unknown): undefined => {
+    if (!(error instanceof NotThere)) throw error
+  }
+  return open((await packed(path)?.catch(alone)) ?? path)
 }
 
 export function makeAssets(fetch = fetchPicture): Assets {
@@ -115,7 +156,7 @@ export function makeAssets(fetch = fetchPicture): Assets {
   const one = async (path: string): Promise<void> => {
     if (img[path]) return
     try {
-      img[path] = await fetch(path)
+      img[path] = await untilItComes(() => fetch(path))
     } catch {
       console.warn('missing asset', path)
     }

@@ -17,6 +17,8 @@ type Ink = `#${string}`
 const pixelOf = (ink: Ink): number[] =>
   [1, 3, 5].map((at) => Number.parseInt(ink.slice(at, at + 2), 16)).concat(255)
 
+/** Ms until letters that a broken line kept back are sent for again. */
+const ASK_AGAIN = 3000
 let here = false
 let asked = false
 /** Whether the letters have come; the first to ask sends for them. */
@@ -28,7 +30,11 @@ export function lettersHere(): boolean {
       here = true
       for (const book of books) book.clear()
     },
-    () => {},
+    () => {
+      setTimeout(() => {
+        asked = false
+      }, ASK_AGAIN)
+    },
   )
   return here
 }
