@@ -4,6 +4,7 @@ import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import type { Line } from '../../interface/interface.types'
 import { html } from '../../interface/kernel/html'
 import { mayOpen } from '../../interface/kernel/modals'
 import { byId, fill } from '../../interface/kernel/page'
@@ -31,11 +32,19 @@ export interface SafeStore {
 }
 
 export interface Rewards {
-  reward: (id: string, n: number) => void
+  /** Returns how many the bag had no room for: they wait in the pending store. */
+  reward: (id: string, n: number) => number
   claim: () => void
   /** The smith's talk without the business of the mine. */
   smithLesson: (person: Person) => void
 }
+
+/** What the cat thinks of something that it was given, `aside` of which the bag had no room for. */
+export const received = (what: string, aside: number): Line => [
+  'cat',
+  '喵！',
+  aside ? '【行囊满了，放不下的先存着。腾出格子，点「暂存物品」领回来。】' : `【拿到了${what}。】`,
+]
 
 const nameOf = (id: string): string => DATA.items[id]?.name ?? id
 
@@ -161,9 +170,10 @@ export const installers = [
     join('rewards', {
       reward: (id, n) => {
         const left = G.inv.add(id, n)
-        if (left <= 0 || !DATA.items[id]) return
+        if (left <= 0 || !DATA.items[id]) return 0
         G.safeStore.keep(id, left)
         G.ui.toast('行囊已满，奖励已保留。腾出位置后找村民补领。', 4)
+        return left
       },
       claim: () => G.safeStore.claim(),
     })

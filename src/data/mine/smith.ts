@@ -18,7 +18,7 @@ declare module '../types' {
     name?: string
     note?: string
     /** What must stand already. */
-    need2?: 'hoist' | 'tea'
+    need2?: 'hoist' | 'tea' | 'granary' | 'shed' | 'basket'
   }
   type YardUpgrade = 'granary' | 'shed' | 'stove' | 'basket'
   interface MineTables {
@@ -56,6 +56,7 @@ export const smithTables = {
         need: { iron_ingot: 3, copper_ingot: 2 },
         cat: 'yard',
         up: 'granary',
+        need2: 'granary',
         name: '铁箍粮囤',
         note: '粮囤加铁箍，能装 160 → 320 件。',
       },
@@ -64,6 +65,7 @@ export const smithTables = {
         need: { iron_ingot: 4, timber: 4 },
         cat: 'yard',
         up: 'shed',
+        need2: 'shed',
         name: '铁箍木料棚',
         note: '木料棚加铁箍，能存 200 → 320 根。',
       },
@@ -81,6 +83,7 @@ export const smithTables = {
         need: { iron_ingot: 2, bamboo_strip: 8 },
         cat: 'yard',
         up: 'basket',
+        need2: 'basket',
         name: '铁箍背篓',
         note: '背篓加铁箍，负重 100 → 160。',
       },

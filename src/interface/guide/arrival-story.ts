@@ -164,6 +164,9 @@ function tick(): void {
   }
 }
 
+/** Where to look for a tool that the smith has handed out. */
+const find = (tool: string): string =>
+  G.safeStore.pend()[tool] ? '腾出一格行囊，点「暂存物品」领回来' : '翻翻箱子和工具房'
 /** The smith needs the night. */
 const TOMORROW = '隔天去取。'
 /** What to do next for the old road to the mountain; empty once the mine's mouth is open. */
@@ -185,7 +188,7 @@ export function roadClue(): string {
     if (G.inv.has('copper_machete', 'iron_machete', 'steel_machete'))
       return '带着柴刀去东河岸南头的荆棘丛，分三天砍开，后面就是后山。'
     const ordered = order.machete
-    if (ordered === 'done') return '柴刀没带在身上。翻翻箱子和工具房，带上它去东河岸南头的荆棘丛。'
+    if (ordered === 'done') return `柴刀没带在身上。${find('copper_machete')}，带上它去东河岸南头的荆棘丛。`
     if (typeof ordered === 'number' && G.hooks.dayKey() > ordered)
       return '柴刀打好了，可以去领了，就在南边秦铁匠铺。'
     if (ordered !== undefined) return `柴刀已在秦铁匠的炉里，${TOMORROW}`
@@ -194,7 +197,7 @@ export function roadClue(): string {
   }
   if (G.inv.has('copper_pick', 'iron_pick', 'steel_pick')) return '带着镐回后山洞口，撬开木板。'
   const pick = G.mine.Q().order['copper_pick']
-  if (pick === 'done') return '镐没带在身上。翻翻箱子和工具房，带上它回后山洞口。'
+  if (pick === 'done') return `镐没带在身上。${find('copper_pick')}，带上它回后山洞口。`
   if (pick)
     return G.hooks.dayKey() > pick.day
       ? '镐打好了，可以去领了，就在南边秦铁匠铺。'

@@ -1,3 +1,4 @@
+import { received } from '../../cat/bag/safe-store'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -22,7 +23,13 @@ export const inTheFire = (id: string): boolean => {
   return !!asked && asked !== 'done'
 }
 export const anyPick = (): boolean => G.inv.has(...DATA.v117.toolIds)
-const stands = { hoist: () => G.mine.Q().hoist && !G.mine.Q().chain, tea: () => G.S.farm.tea }
+const stands = {
+  hoist: () => G.mine.Q().hoist && !G.mine.Q().chain,
+  tea: () => G.S.farm.tea,
+  granary: () => G.S.farm.granaryBuilt,
+  shed: () => G.S.farm.storage,
+  basket: () => G.load.hasBasket() || G.inv.has('basket'),
+}
 
 function mayOffer(id: string): boolean {
   const { from, need2, rep, up } = order(id)
@@ -73,10 +80,10 @@ export function handOut(smith: string): boolean {
     lines.push([smith, `${name}都装好了，${note.slice(note.indexOf('，') + 1)}`])
   } else {
     const k = (asked !== 'done' && asked?.n) || n || 1
-    G.rewards.reward(id, k)
+    const aside = G.rewards.reward(id, k)
     lines.push(
       [smith, `${name}${k > 1 ? ` ${k} 件` : ''}打好了，试试手。`],
-      ['cat', '喵！', `【拿到了${name}${k > 1 ? ` ×${k}` : ''}。】`],
+      received(`${name}${k > 1 ? ` ×${k}` : ''}`, aside),
     )
   }
   G.audio.sfx('success')

@@ -3,6 +3,7 @@ import { type GameTest, game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { HubRow } from '../../village/trade/services/service-desk.panel'
+import { roadClue } from '../../interface/guide/arrival-story'
 import { furnaceTab } from './furnace-tab'
 
 let t: GameTest
@@ -75,8 +76,11 @@ test('he tells an iron hoe from a plain one, and a full bag loses nothing', () =
   expect(['iron_hoe', 'steel_hoe'].map(G.mineTrade.orderOk)).toEqual([false, true])
   G.mine.Q().order['oil_lamp'] = { day: 0, n: 1 }
   t.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
-  talk()
+  expect(talk()).toContain('点「暂存物品」领回来')
   expect(G.S.rewards0180).toEqual({ oil_lamp: 1 })
+  G.S.v116.order.machete = 0
+  expect(G.mountain.smithTalk0180(SMITH) && t.said.at(-1)).toContain('点「暂存物品」领回来')
+  expect(roadClue()).toContain('点「暂存物品」领回来')
 })
 
 test('the furnace burns coal before charcoal and takes its time', async () => {
@@ -90,6 +94,16 @@ test('the furnace burns coal before charcoal and takes its time', async () => {
   await vi.advanceTimersByTimeAsync(3000)
   expect([t.bag['steel_ingot'], t.bag['charcoal'], t.bag['iron_ingot']]).toEqual([1, 3, 0])
   expect(t.said.at(-1)).toBe('锻出了 1 锭精钢。')
+})
+
+test('he hoops only what the cat has', () => {
+  const { farm } = G.S
+  const hoops = ['up_granary', 'up_shed', 'up_stove', 'up_basket']
+  const offered = (): string[] => hoops.filter(G.mineTrade.orderOk)
+  expect(offered()).toEqual([])
+  Object.assign(farm, { granaryBuilt: true, storage: true, tea: true })
+  t.bag['basket'] = 1
+  expect(offered()).toEqual(hoops)
 })
 
 test('nothing that takes its time keeps the cat from its bed', async () => {

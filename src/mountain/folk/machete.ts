@@ -1,4 +1,5 @@
 import { absDay } from '../../calendar/days'
+import { received } from '../../cat/bag/safe-store'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -42,8 +43,7 @@ const ready = (): boolean => {
 function collect(): void {
   if (!ready()) return G.ui.dialog(says('柴刀还在炉里，明天来取。'))
   G.S.v116.order.machete = 'done'
-  G.rewards.reward('copper_machete', 1)
-  G.rewards.reward('pine_torch', 3)
+  const aside = G.rewards.reward('copper_machete', 1) + G.rewards.reward('pine_torch', 3)
   G.audio.sfx('success')
   G.ui.hotbar()
   G.ui.dialog([
@@ -51,7 +51,7 @@ function collect(): void {
       '柴刀打好了，刃口开过，试试手。',
       '再送你三支松明火把。山里黑得早，火把省着用；用完了找山脚的猎户岳老三买。',
     ),
-    ['cat', '喵！', '【拿到了铜柴刀和三支火把。】'],
+    received('铜柴刀和三支火把', aside),
   ])
 }
 
