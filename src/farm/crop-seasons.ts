@@ -110,7 +110,8 @@ function traits(crop: CropDef): string[] {
   if (crop.regrow) all.push(`摘后 ${crop.regrow} 天再结`)
   if (crop.hardy) all.push('耐霜，冬天慢长')
   if (crop.dormant) all.push('越冬，冬天休眠')
-  if (crop.seasons.length > 1 && !crop.hardy && !crop.dormant) all.push('能跨季长')
+  const growsOn = crop.seasons.some((season) => crop.seasons.includes((season + 1) % 4))
+  if (growsOn && !crop.hardy && !crop.dormant) all.push('能跨季长')
   if ((crop.weight ?? 1) > 1) all.push('一个算两件')
   return all
 }

@@ -105,9 +105,7 @@ test('a picked cucumber bears again after three wet nights', () => {
 test('seeds tell when to sow them', () => {
   Y.date(SPRING, 5)
   expect(DATA.items.seed_cucumber!.desc).toBe('6 天成熟，摘后 3 天再结。宜播：立夏–小暑。夏季才能播。')
-  expect(DATA.items.seed_radish!.desc).toBe(
-    '4 天成熟，能跨季长。宜播：立春–谷雨、立秋–秋分。本季最晚 廿四 播种。',
-  )
+  expect(DATA.items.seed_radish!.desc).toBe('4 天成熟。宜播：立春–谷雨、立秋–秋分。本季最晚 廿四 播种。')
 })
 
 test('harvest by fertility: yield, quality and what the soil keeps', () => {

@@ -25,7 +25,7 @@ interface JournalRow {
   waits?: boolean
 }
 const CAN_HAND_IN = ['完成了，去找', '已经', '可以交', '去领']
-const HAS_A_DATE = ['家书', '订单']
+const HAS_A_DATE = ['家书', '订单', '货运']
 /** Known from the first day on, but nothing to do first before its season. */
 const LEVY = '秋粮'
 

@@ -2,7 +2,7 @@ import { absDay } from '../../calendar/days'
 import { itemUses, things, type Use } from '../../core/declare'
 import { installer } from '../../core/units'
 import { SAPLINGS, type SaplingKind } from '../../data/farm/saplings'
-import type { FruitKind } from '../../data/farm/orchard'
+import { type FruitKind, ORCHARD } from '../../data/farm/orchard'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
 import { addFruitTree } from './orchard'
@@ -35,14 +35,22 @@ const GROW_DAYS = 6
 /** Tiles between two planted trees, on at least one axis. */
 const APART = 3
 
+const grown = ({ d }: YardTree): boolean => absDay() - d >= GROW_DAYS
+/** Whether a fruit tree of the kind stands in the yard: the one that was there, or a planted one that has grown. */
+export function yardBears(kind: FruitKind): boolean {
+  const { gone, trees } = treeRecord()
+  const first = ORCHARD['farm']!.some((tree) => tree.kind === kind) && !gone[`v18:farm:${kind}`]
+  return first || trees.some((tree) => tree.k === kind && grown(tree))
+}
+
 /** Puts a planted tree where it stands, as old as it is today. */
 export function placePlant(world: World, plant: YardTree): void {
-  const { k, tx, ty, d } = plant
+  const { k, tx, ty } = plant
   const kind = SAPLINGS[k]
   if (!kind) return
   const x = tx * 32 + 16
   const y = ty * 32 + 30
-  if (absDay() - d < GROW_DAYS)
+  if (!grown(plant))
     world.addObj(kind.sprite ? 'sapling181' : 'sapling181f', x, y, { act: 'sapling181', plant })
   else if (kind.sprite) world.addObj(kind.sprite, x, y, { act: 'tree181', tk: k, plant })
   else {

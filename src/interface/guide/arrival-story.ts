@@ -55,7 +55,7 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。春夏里种上豆子，赶得上。`,
+          `有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。${S.season < AUTUMN ? '春夏里种上豆子，赶得上。' : '去小院信箱就能交。'}`,
         ],
         ['cat', '喵。', '【秋粮，记下了。】'],
       ],
@@ -221,7 +221,7 @@ export const installers = [
       const { S } = G
       if (!S.flags['storyMill']) return rows
       const { due, amount, sum, bean } = levy()
-      const paid = S.year > 1 || S.tax?.y === S.year
+      const settled = S.tax?.y === S.year
       const clue = roadClue()
       const from = personName(MILLER)
       return [
@@ -229,10 +229,10 @@ export const installers = [
         {
           name: '秋粮',
           from,
-          done: paid,
-          desc: paid
+          done: settled,
+          desc: settled
             ? '已交清。'
-            : `秋 ${due} 日前交 ${amount} 斛${bean}（或折 ${sum} 文）。${S.season < AUTUMN ? '种下豆子，收成后' : ''}到小院信箱办理。`,
+            : `秋 ${due} 日前交 ${amount} 斛${bean}（或折 ${sum} 文）。${S.season < AUTUMN ? '备好豆子，入秋后' : ''}到小院信箱办理。`,
         },
         {
           name: '后山旧路',

@@ -3,6 +3,7 @@ import { type GameTest, game } from '../../../tests/support/game'
 import type { Soil } from '../../core/saves/state'
 import type { MapId } from '../../data/maps'
 import { openWishes, wishes } from './wishes/wishes'
+import { absDay } from '../../calendar/days'
 import { G } from '../../game'
 import { roadClue } from './arrival-story'
 
@@ -106,7 +107,7 @@ test('the miller meets the cat once, on its first day in the village with a sign
   play(1)
   expect([t.said.filter((line) => line.includes('我姓田')).length, G.village.q('mill')?.step]).toEqual([1, 0])
   expect(G.S.v116).toMatchObject({ saw: true, heard: { tianshu: true } })
-  expect(row('秋粮')!.desc).toBe('秋 24 日前交 6 斛黄豆（或折 156 文）。种下豆子，收成后到小院信箱办理。')
+  expect(row('秋粮')!.desc).toBe('秋 24 日前交 6 斛黄豆（或折 156 文）。备好豆子，入秋后到小院信箱办理。')
 
   G.village.q('mill')!.step = 1
   Object.assign(G.village.people.find(({ id }) => id === 'tianshu')!, {
@@ -126,8 +127,11 @@ test('the miller meets the cat once, on its first day in the village with a sign
       ?.slice(0, 9)
   G.skills.learn('canal')
   expect([hear(), hear(), hear()]).toEqual(['有件事得先告诉你：', '东河岸南头那片荆棘', undefined])
+  const settled = (): boolean => row('秋粮')!.done
+  G.S.tax = { y: 1, paid: true }
+  expect(settled()).toBe(true)
   G.S.year = 2
-  expect(row('秋粮')).toMatchObject({ done: true, desc: '已交清。' })
+  expect(settled()).toBe(false)
 })
 
 test('a game closed before the miller said a word plays his scene again', async () => {
@@ -197,6 +201,18 @@ test('there is always something to want, and nothing that is done already', () =
   expect(told()).toContain('村东的路通了')
   G.S.v117.gateOpen = true
   expect(told()).toContain('下去看看')
+})
+
+test('only a tree that stands bears fruit on the mind', () => {
+  t.date(0, 20)
+  const apricots = (): boolean => openWishes().some((wish) => String(wish.text()).includes('杏树挂果'))
+  expect(apricots()).toBe(true)
+  G.S.v181 = { gone: { 'v18:farm:apricot': 1 } }
+  expect(apricots()).toBe(false)
+  G.S.v181.trees = [{ k: 'apricot', tx: 9, ty: 9, d: absDay() - 5 }]
+  expect(apricots()).toBe(false)
+  t.date(0, 21)
+  expect(apricots()).toBe(true)
 })
 
 test("whoever does one thing a day that is on the cat's mind comes to see all there is", () => {

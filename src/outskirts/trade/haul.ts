@@ -6,6 +6,7 @@ import { DATA } from '../../data'
 import type { CargoKind, HaulJob, TownShop } from '../../data/types'
 import { VEHICLES } from '../../data/vehicles/vehicles'
 import { G } from '../../game'
+import type { Commissions } from '../../village/quests/quests.types'
 import { refresh } from '../../village/trade/purse'
 
 /** Goods that the cat carts from the warehouse to a shop, one load at a time and on the day it took it. */
@@ -68,6 +69,16 @@ export function expire(): void {
   G.vehicles.takeCargo(active.cargo, loaded(active.cargo))
   record.active = null
   G.ui.toast('昨天的货运委托过期了，货被货栈收回。', 3)
+}
+
+/** The load on its way, for the journal. */
+function onTheWay(): ReturnType<Commissions['questRows']> {
+  const { active } = haul()
+  if (active?.day !== G.hooks.dayKey()) return []
+  const { cargo, n, to } = active
+  const [what, where] = [DATA.items[cargo]?.name ?? cargo, DATA.v190.shops[to]?.name ?? '指定铺子']
+  const desc = `${what} ×${n} 装在手推车上，今天送到云溪郊外的「${where}」。`
+  return [{ name: '货运委托', from: '钱小账', desc, done: false }]
 }
 
 const no = (why: string, seconds: number): void => G.ui.toast(why, seconds)
@@ -136,6 +147,7 @@ export const installers = [
     (u) => {
       join('outskirts', { haul })
       u.extend('hooks', 'migrate', (prev) => (S) => repair(prev(S)))
+      u.extend('village', 'questRows', (prev) => () => [...prev(), ...onTheWay()])
     },
     4,
   ),

@@ -34,15 +34,16 @@ test('the day draws the same three loads everywhere', () => {
 })
 
 test('a load is paid at its door on its day, at any hour, the first one with a tip', () => {
+  const rows = (): number => G.village.questRows().filter(({ name }) => name === '货运委托').length
   accept('g1')
-  expect(G.vehicles.cargo()).toEqual({ cargo_grain: 8 })
+  expect([G.vehicles.cargo(), rows()]).toEqual([{ cargo_grain: 8 }, 1])
   accept('g2')
   expect(t.said.at(-1)).toBe('手上还有一单没送完。')
   G.S.minutes = 23 * 60
   G.S.copper = 0
   expect(door('guangyuan')).toEqual(['门板上着，6:30 开门。'])
   door('hengchang')
-  expect([G.S.copper, G.vehicles.cargoN(), G.outskirts.haul().active]).toEqual([236, 0, null])
+  expect([G.S.copper, G.vehicles.cargoN(), G.outskirts.haul().active, rows()]).toEqual([236, 0, null, 0])
 
   accept('b5')
   G.S.day++

@@ -117,6 +117,10 @@ test('at a feast everybody speaks of the feast, without end; strangers first say
   G.S.vrel = {}
   talk('shen')
   expect([t.said[0], G.S.v115.fest]).toEqual(['我是村塾的沈先生。', {}])
+  // nobody sells to a stranger what the next word brings for nothing
+  feast('qingming')
+  expect([talk('liuqing'), t.said]).toEqual([expect.any(String), expect.not.arrayContaining(['柳家茶棚'])])
+  expect(talk('liuqing')).toContain('体力 +20')
 })
 
 test('an invitation hangs its tag only while it can still be told today', () => {

@@ -242,6 +242,9 @@ function waiting(villager: string): Activity | undefined {
     : undefined
 }
 
+/** The villager has something for the cat at today's festival, which it hasn't had yet. */
+export const invites = (villager: string): boolean => !!waiting(villager)
+
 function take(p: Person): boolean {
   const activity = waiting(p.id)
   activity?.run((words, then) => G.ui.dialog(spoken(p, words), then), yearly(activity))

@@ -4,6 +4,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Option } from '../../interface/interface.types'
+import { invites } from '../feasts/feasts'
 import { pay } from '../trade/purse'
 import { talkTurn } from './turns'
 
@@ -55,7 +56,7 @@ export const installers = [
       talkTurn('refreshments', ({ p }) => {
         const menu = MENUS[p.id]
         const hour = G.S.minutes / 60
-        if (!menu || hour < menu.opens || hour >= CLOSING) return false
+        if (!menu || hour < menu.opens || hour >= CLOSING || invites(p.id)) return false
         G.ui.choice(menu.title, menu.offers)
         return true
       })

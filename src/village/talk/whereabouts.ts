@@ -34,17 +34,17 @@ export const FACES = [
   ...['afu', 'liuqing', 'xusilang', 'linermu', 'popo', 'shen', 'tianshu', 'chenshen', 'zhoushen'],
   ...['qintiejiang', 'qinxiao', 'qianzhanggui', 'xiaoman', 'yuelaosan', 'weierniang'],
 ]
-type Known = Pick<VillagerDef, 'name' | 'title' | 'home'>
+type Known = Pick<VillagerDef, 'name' | 'title' | 'home' | 'about'>
 export const personOf = (id: string): Known | undefined => DATA.village.npcs[id] ?? DATA.v116.npcs[id]
 
 const faces = (): Record<string, number> => ((G.S.v180 ??= {}).people ??= {})
 export const hasMet = (id: string): boolean => id in faces() || !!G.S.vrel[id]?.met
 
-function nowOf(id: string, home: string, here: boolean): string {
+function nowOf(id: string, { home, about }: Partial<Known>, here: boolean): string {
   if (isDark()) return '夜里已歇下，天亮再来'
   if (here) return '此刻就在村里'
   if (DATA.village.npcs[id]?.merchant && !G.market.merchantHere()) return '眼下不在村里，等县里来收粮的日子'
-  return `此刻不在眼前，去${home || '村里'}找找`
+  return `此刻不在眼前，${about ?? `去${home || '村里'}找找`}`
 }
 
 export const whereabouts: Pick<Acquaintances, 'meet' | 'where'> = {
@@ -53,12 +53,13 @@ export const whereabouts: Pick<Acquaintances, 'meet' | 'where'> = {
     relationOf(id).met = true
   },
   where: (id) => {
-    const place = personOf(id)?.home ?? ''
+    const person = personOf(id) ?? {}
+    const { home: place = '', about }: Partial<Known> = person
     const seen = G.world.id === 'yunxi' ? peopleAbout().find((p) => p.id === id && !p.walker) : undefined
     return {
       place,
-      text: `平日多在${place || '村里'}一带`,
-      now: nowOf(id, place, !!seen),
+      text: `平日${about ?? `多在${place || '村里'}一带`}`,
+      now: nowOf(id, person, !!seen),
       x: seen && seen.x * 32,
       y: seen && seen.y * 32,
       inside: isDark(),

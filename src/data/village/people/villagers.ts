@@ -15,6 +15,8 @@ declare module '../../types' {
     name: string
     title: string
     home: string
+    /** Where to look for somebody who is seldom there. */
+    about?: string
     /** Walks faster. */
     child?: true
     /** Comes only on the grain merchant's days. */
@@ -27,7 +29,14 @@ export const VILLAGERS = {
   linermu: { name: '林二木', title: '木匠', home: '木匠院', ...REMARKS.linermu },
   popo: { name: '柳婆婆', title: '识草老人', home: '药草圃', ...REMARKS.popo },
   shen: { name: '沈先生', title: '村塾先生', home: '私塾', ...REMARKS.shen },
-  xiaoman: { name: '小满', title: '跑腿孩童', home: '晒谷场', child: true, ...REMARKS.xiaoman },
+  xiaoman: {
+    name: '小满',
+    title: '跑腿孩童',
+    home: '晒谷场',
+    about: '晌午在晒谷场，早晚在私塾和井台一带',
+    child: true,
+    ...REMARKS.xiaoman,
+  },
   tianshu: { name: '田叔', title: '水磨看守', home: '水磨', ...REMARKS.tianshu },
   chenshen: { name: '陈婶', title: '织补手艺人', home: '织补屋', ...REMARKS.chenshen },
   afu: { name: '阿福', title: '杂货铺老板', home: '杂货铺', ...REMARKS.afu },

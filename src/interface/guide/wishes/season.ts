@@ -2,6 +2,7 @@ import { hearth } from '../../../calendar/hearth.state'
 import { DATA } from '../../../data'
 import { FRUIT, type FruitKind } from '../../../data/farm/orchard'
 import { AUTUMN, SPRING, SUMMER, WINTER } from '../../../data/seasons'
+import { yardBears } from '../../../farm/yard-trees/saplings'
 import { G } from '../../../game'
 import { day, had, type Wish } from './wish'
 
@@ -26,7 +27,7 @@ function beans(): string | false {
 function fruit(): string | false {
   const kind = (Object.keys(FRUIT) as FruitKind[]).find((one) => {
     const { season, days } = FRUIT[one]
-    return within(season, days) && !had(one)
+    return within(season, days) && !had(one) && (season === AUTUMN || yardBears(one))
   })
   if (!kind) return false
   const { name, season, days } = FRUIT[kind]
@@ -49,7 +50,7 @@ export const season: readonly Wish[] = [
   {
     id: 'osmanthus',
     text: () => within(AUTUMN, DATA.v114.osm) && !had('osmanthus') && '院里的桂树开花了，对着树采一筐。',
-    from: ['xusilang', '你院里那棵桂树，香到我坛子边上来了。采一筐来，名字我先想着。'],
+    from: ['xusilang', '你院里那棵桂树，香到我坛子边上来了。趁花开着采一筐，阿福收。'],
   },
   {
     id: 'overwintering',

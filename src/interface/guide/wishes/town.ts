@@ -58,6 +58,7 @@ const there: readonly Wish[] = [
     text: () =>
       G.vehicles.has('cart') &&
       !G.outskirts.haul().count &&
+      !G.outskirts.haul().active &&
       '手推车有了。去郊外的委托板接一单货，当天送到就结钱。',
   },
   {

@@ -84,7 +84,9 @@ export const installers = [
       (prev) => () =>
         prev().map((row) => {
           const who = !row.done && villager(waiting(row.quest ?? '') ?? '')
-          return who ? { ...row, desc: `${row.desc} 找谁：${who.name}；在哪：${who.home}。${rest()}` } : row
+          return who
+            ? { ...row, desc: `${row.desc} 找谁：${who.name}；在哪：${who.about ?? who.home}。${rest()}` }
+            : row
         }),
     )
   }),
