@@ -1,15 +1,31 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { FACING } from '../../cat/steps/walk'
+import { NARROW } from '../../world/queries'
 
 const TOOLS = new Set(['hoe', 'iron_spade'])
 
+/** Whether the cat looks over the tile ahead at something that it can use, or at somebody. */
+function facesMore(): boolean {
+  const P = G.player
+  const at = P.sensor()
+  if (G.village.probe(...at)) return true
+  const e = G.world.actAt(...at)
+  if (!e?.rect || NARROW.has(e.act ?? '')) return false
+  const [x0, y0, x1, y1] = e.rect
+  return FACING[P.dir][0] ? P.y - 4 > y0 && P.y - 4 < y1 : P.x > x0 && P.x < x1
+}
+
 /** What the hoe or spade in hand would take up from the tile ahead. */
 function ahead(): { id: string; tx: number; ty: number; full: boolean } | null {
-  if (G.world.id !== 'farm' || !TOOLS.has(G.inv.sel()?.id ?? '')) return null
+  if (G.world.id !== 'farm' || !TOOLS.has(G.inv.sel()?.id ?? '') || G.vehicles.mounted()) return null
   const [tx, ty] = G.player.targetTile()
   const piece = G.yardLayout.pieceAt(tx, ty)
-  const id = G.yardLayout.pathAt(tx, ty) ?? piece?.id
+  const path = G.yardLayout.pathAt(tx, ty)
+  // paving lies before many a door; from its side it can still be taken up
+  if (path && facesMore()) return null
+  const id = path ?? piece?.id
   return id ? { id, tx, ty, full: Object.keys(piece?.inv ?? {}).length > 0 } : null
 }
 

@@ -163,6 +163,28 @@ test('holding the button and walking takes a row of fences up', () => {
   expect(G.S.farm.soil).toEqual({})
 })
 
+test('paving keeps neither from the well behind it nor from driving on', () => {
+  c.slots({ id: 'hoe', n: 1, dur: 9 })
+  G.S.sel = 0
+  for (const tx of [20, 21, 22]) lay('path_plank', tx, 19)
+  const well = c.put('well', 20 * 32 + 16, 19 * 32 - 2, { act: 'well' })
+  const seen = (x: number, y: number, dir: 'up' | 'right'): boolean => {
+    c.at(x, y, dir)
+    return G.player.probe() !== null
+  }
+  expect([seen(well.x, 20 * 32 + 8, 'up'), seen(19 * 32 + 24, 19 * 32 + 20, 'right')]).toEqual([true, false])
+  G.player.smart()
+  expect(Object.keys(G.S.v192.paths)).toEqual(['21,19', '22,19'])
+  const { own, park } = G.vehicles.state()
+  own.cart = 1
+  park.cart = { map: 'farm', x: 20 * 32, y: 19 * 32 + 20, dir: 'right' }
+  G.vehicles.sync()
+  G.vehicles.mount()
+  G.input.btn.act = true
+  c.run(2, [1, 0])
+  expect([G.player.x > 24 * 32, Object.keys(G.S.v192.paths).length]).toEqual([true, 2])
+})
+
 test('the mill gives as many as it took, the plain rice first; nothing is lost to a full bag', () => {
   lay('stone_mill', 20, 19)
   const mill = G.world.ents.find((e) => e.act === 'mill192')!
