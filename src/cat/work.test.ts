@@ -61,6 +61,22 @@ test('holding the button waters a bed once; a second time takes a second press',
   expect(G.S.water).toBe(58)
 })
 
+test('a held button tries a ripe crop once when the bag is full, and again after it was let go', () => {
+  const c = field()
+  c.till(10, 11, { crop: { id: 'radish', days: 9, stage: 3 } })
+  c.slots(...Array.from({ length: 24 }, () => ({ id: 'hoe', n: 1 })))
+  const thuds = (): number => c.sounds.filter((s) => s === 'fail').length
+  c.press('e')
+  G.input.keys['e'] = true
+  c.run(2)
+  expect(thuds()).toBe(1)
+  G.input.keys['e'] = false
+  c.run(0.1)
+  G.input.keys['e'] = true
+  c.run(2)
+  expect(thuds()).toBe(2)
+})
+
 test('an aim that the busy cat never followed is forgotten', () => {
   const c = field()
   c.press('k')

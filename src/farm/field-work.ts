@@ -17,13 +17,17 @@ export function waterSwing(tx: number, ty: number): void {
   G.ui.hud()
 }
 
+/** The crop for which a held button found no room: it is offered again once the button was let go. */
+let unfit: string | null = null
+
 /** Holding the button takes ripe and dead crops one after the other along a row. */
 function harvestNext(): boolean {
   const P = G.player
+  if (!G.input.holdUse()) unfit = null
   if (P.state !== 'move' || P.repeatT > 0 || G.world.id !== 'farm' || !G.input.holdUse()) return false
   if (G.ui.blocking() || G.transition.busy) return false
   const crop = G.farm.soilAt(...P.targetTile())?.crop
-  if (!crop || (!crop.dead && crop.stage < 3)) return false
+  if (!crop || (!crop.dead && (crop.stage < 3 || crop.id === unfit))) return false
   const label = P.probe()?.label
   if (label !== '收获' && label !== '清理') return false
   P.canRepeat = false
@@ -45,9 +49,12 @@ export const installers = [
     u.extend('player', 'startAction', (prev) => (anim, dur, hit, hitAt, after, kind) => {
       if (G.world.id !== 'farm') return prev(anim, dur, hit, hitAt, after, kind)
       const quick = (anim === 'work' || anim === 'water' || anim === 'hop') && G.input.holdUse()
+      const soil = anim === 'hop' ? G.farm.soilAt(...G.player.targetTile()) : null
+      const crop = soil?.crop
       const then =
         anim === 'hop'
           ? () => {
+              if (crop?.stage === 3 && soil?.crop === crop) unfit = crop.id
               G.player.repeatT = CHAIN
               G.player.canRepeat = false
               after?.()
