@@ -22,13 +22,14 @@ function summary(report: NightReport, closed: () => void): void {
       )}</ul>`
     : html`<p>今天没有托人带卖的货。</p>`
   const lost = report.lost > 0 && `（丢了 ${util.money(report.lost)}）`
+  const collapse = report.atHome ? '小猫困得倒在屋里就睡着了。' : '小猫在外面睡着了，被好心的邻居抱回了家。'
   const kept = report.saved ? '已存档' : '没能存档，先别关掉游戏'
   // what the evening still had to say would lie on the scroll
   byId('toasts').replaceChildren()
   const panel = from(
     ui.panel(
       html`<div class="ink-head"><h2 class="brush">${endedDay(S.season, S.day)} 结束</h2></div><div class="pbody day-end">
-        ${report.passedOut && html`<p>小猫在外面睡着了，被好心的邻居抱回了家。${lost}</p>`}${sold}
+        ${report.passedOut && html`<p>${collapse}${lost}</p>`}${sold}
         <p class="earned">托卖收入 <b class="price">${util.money(report.total)}</b></p>
         <p class="${!report.saved && 'warn'}">${kept} · 明天天气：${DATA.weather.names[S.weather]}</p></div>
         <button class="btn pri" id="sum-ok">迎接新的一天</button>`,

@@ -18,6 +18,8 @@ export interface NightReport {
   total: number
   lost: number
   passedOut: boolean
+  /** Whether the cat fell asleep in its own cabin. */
+  atHome: boolean
   /** False when the night's save could not be written; the summary then says so. */
   saved: boolean
 }

@@ -234,6 +234,7 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
         total: 37800,
         lost: 1000,
         passedOut: true,
+        atHome: false,
         saved: false,
       },
       () => {},

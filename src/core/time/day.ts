@@ -65,11 +65,12 @@ export function rested(asleep: number, passedOut: boolean): number {
 async function night(passedOut: boolean): Promise<void> {
   const { S } = G
   const asleep = G.time.outside()
-  const report: NightReport = { lines: [], total: 0, lost: 0, passedOut, saved: false }
+  const atHome = G.world.id === 'house'
+  const report: NightReport = { lines: [], total: 0, lost: 0, passedOut, atHome, saved: false }
   // One failure costs its own step: date, energy, save and summary always come.
   const step = (name: string, work: () => void): unknown => guard(`night: ${name}`, work)
   step('pay', () => payOut(report))
-  if (passedOut && G.world.id !== 'house') {
+  if (passedOut && !atHome) {
     report.lost = Math.min(MOST_LOST, Math.floor(S.copper * 0.1))
     S.copper -= report.lost
   }
