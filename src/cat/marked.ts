@@ -20,7 +20,8 @@ export function markedThing(): Entity | null {
       : G.markers.targets().find(({ x, fy }) => beside(x, fy))
   if (!spot || P.aimVec()) return null
   const plan = P.smartPreview()
-  if (plan?.ok && !GROUND.includes(plan.kind)) return null
+  // a pick or a torch is ready anywhere: only what has a name lies there
+  if (plan?.ok && plan.label && !GROUND.includes(plan.kind)) return null
   const marks = (e: Entity): boolean => Math.abs(e.x - spot.x) <= SLACK && Math.abs(e.y - spot.fy) <= SLACK
   return usableThings().find((e) => e.act && marks(e)) ?? null
 }

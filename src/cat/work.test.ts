@@ -169,6 +169,12 @@ test('a marked thing answers whoever stands beside it and looks elsewhere, after
   G.guide.target = [336, 332]
   press('right')
   expect([used, G.S.farm.soil]).toEqual([['mailbox'], {}])
+  for (const tool of ['copper_pick', 'mine_prop', 'pine_torch']) {
+    used.length = 0
+    c.slots({ id: tool, n: 1 })
+    press('right')
+    expect([tool, ...used]).toEqual([tool, 'mailbox'])
+  }
   c.put('sign', 400, 332, { act: 'sign' })
   press('right')
   expect(used).toEqual(['mailbox', 'sign'])

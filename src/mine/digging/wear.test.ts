@@ -48,3 +48,22 @@ test('a worn-out pick still breaks soft earth: no fallen roof walls the cat in',
   }
   expect([struck(K.DIRT), struck(K.ROCK)]).toEqual([true, false])
 })
+
+test('with gear in hand, too, the button does what the hint over a thing promises', () => {
+  const t = game('houshan')
+  G.mine.buildMap(1)
+  G.world.load('mine')
+  const used: unknown[] = []
+  G.acts.run = (e) => void used.push(e.act)
+  const ladder = G.world.ents.find((e) => e.act === 'm7_up')!
+  for (const id of ['whetstone', 'iron_prop']) {
+    t.slots({ id, n: 1 }, { id: 'copper_pick', n: 1, dur: 9 })
+    t.at(ladder.x, ladder.y + 24, 'up')
+    expect(G.player.probe()?.label).toBe('爬上去，回山里')
+    G.player.smart()
+    t.at(ladder.x, ladder.y + 40, 'down')
+    G.player.smart()
+    expect([id, t.bag[id]]).toEqual([id, 0])
+  }
+  expect(used).toEqual(['m7_up', 'm7_up'])
+})

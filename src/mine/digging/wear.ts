@@ -102,10 +102,11 @@ export const installers = [
         return (sharp as typeof best) ?? best
       })
       itemUses(u, { whetstone: { plan: () => ({ ok: true, kind: 'v117', label: '' }), act: grind } })
-      // in hand it goes before whatever else the button would do there
+      // in hand it goes before the digging, but not before what the hint promises
       u.extend('player', 'smart', (prev) => () => {
         if (!inMine() || G.ui.blocking() || G.inv.sel()?.id !== 'whetstone') return prev()
         G.player.faceAim()
+        if (G.player.probe()) return prev()
         grind()
       })
     },

@@ -53,10 +53,11 @@ export const installers = [
     'v117_hazard',
     (u) => {
       join('mine', { placeProp })
-      // in hand it goes before whatever else the button would do there
+      // in hand it goes before the digging, but not before what the hint promises
       u.extend('player', 'smart', (prev) => () => {
         if (!inMine() || G.ui.blocking() || G.inv.sel()?.id !== 'iron_prop') return prev()
         G.player.faceAim()
+        if (G.player.probe()) return prev()
         placeProp(...G.player.targetTile(), true)
       })
     },
