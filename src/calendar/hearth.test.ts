@@ -29,6 +29,22 @@ test('the hearth warms a cold night with two logs; the second cold night finds i
   expect(morning()).toBe(100)
 })
 
+test('furniture that stands in its place goes back to the bag, the rest stays', () => {
+  G.S.v119 = {
+    home: { furn_scholar_desk: 1, furn_round_chair: 1, furn_cat_bed_2: 1 },
+    pos181: { furn_scholar_desk: { x: 112, y: 92 }, furn_round_chair: { x: 208, y: 92 } },
+  }
+  G.S.feedback225.hearth = { built: false, wood: 0, lit: false }
+  Object.assign(Y.bag, { stone: 8, wood: 4, fiber: 2 })
+  G.world.load('house')
+  G.heating.build()
+  const stand = G.world.ents.flatMap((e) => (e.furn || e.act === 'hearth225' ? e.t : []))
+  expect([stand, { ...Y.bag }]).toEqual([
+    ['furn_round_chair', 'furn_cat_bed_2', 'hearth225'],
+    { furn_scholar_desk: 1 },
+  ])
+})
+
 test('it is built once, from materials that are there', () => {
   G.S.feedback225.hearth = { built: false, wood: 0, lit: false }
   expect(G.heating.build()).toBe(false)

@@ -4,8 +4,11 @@ import type { Ctx } from '../core/core.types'
 import { join } from '../core/join'
 import type { Hearth } from '../core/saves/state'
 import { installer } from '../core/units'
-import { DATA } from '../data'
-import { loadStep, things } from '../core/declare'
+import type { Rect } from '../core/util'
+import { refurnish } from '../build/home/furnishing'
+import { cabin, remove } from '../build/home/home.state'
+import { DATA, MANIFEST } from '../data'
+import { beforeLoad, loadStep, things } from '../core/declare'
 import { G } from '../game'
 import { oval } from '../effects/ground/shade'
 import type { Entity } from '../world/world.types'
@@ -28,6 +31,23 @@ const burning = ({ built, lit, wood }: Hearth): boolean => built && lit && wood 
 /** The night ahead is a cold one, and nothing burns against it. */
 export const shivers = (): boolean => DATA.v115.risk.night.terms.includes(G.term.idx()) && !burning(hearth())
 
+/** What the player has put where the fireplace stands goes back to the cat: built into the wall, it stays. */
+function makeRoom(): void {
+  if (!hearth().built) return
+  const ground = MANIFEST.objects.hearth225!.collide!.map((v, i) => v + FOOT[i % 2]!) as unknown as Rect
+  const names: string[] = []
+  for (const { id, name, layer, keys } of DATA.v119.furn) {
+    const at = cabin().pos181[id]
+    if (!at || layer === 'wall' || layer === 'rug') continue
+    const [x0, y0, x1, y1] = MANIFEST.objects[keys[0]!]?.collide ?? [-14, -10, 14, 6]
+    if (!G.util.rectHit(ground, [at.x + x0, at.y + y0, at.x + x1, at.y + y1])) continue
+    remove(id)
+    G.inv.hold182(id, 1, true)
+    names.push(name)
+  }
+  if (names.length) G.ui.toastLater = `「${names.join('、')}」给壁炉腾出地方，收回行囊了。`
+}
+
 function place(): void {
   const W = G.world
   if (W.id !== 'house') return
@@ -46,7 +66,7 @@ function build(): boolean {
   }
   G.build.consume(NEED)
   H.built = true
-  place()
+  if (G.world.id === 'house') refurnish()
   keep()
   G.ui.toast('壁炉已装在小木屋，进去添柴并点火即可取暖。', 4)
   return true
@@ -118,6 +138,7 @@ export const installers = [
   }),
   installer('v225_feedback', (u) => {
     join('heating', { build, settle, panel: hearthPanel })
+    beforeLoad(u, 'house', 'room for the hearth', makeRoom)
     loadStep(u, 'house', 'hearth', place)
     u.extend('world', 'drawBody', (prev) => (ctx, e, raw) => {
       if (e.t === 'hearth225') {
