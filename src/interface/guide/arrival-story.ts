@@ -49,6 +49,13 @@ const tales = (): [news: boolean, lines: Line[]][] => {
   const { due, amount, cashPer, sum, bean } = levy()
   const { S, skills, village } = G
   const soon = village.q('mill')?.done ? '' : '等轮子转起来，'
+  const [smith, joiner] = [personName('qintiejiang'), personName('linermu')]
+  const spade = skills.knows('spade') ? '' : `，跟铁匠铺的${smith}学`
+  const wood = skills.knows('wood')
+    ? ''
+    : village.flag('bridgeFixed')
+      ? `，得先跟${joiner}学木工`
+      : `，得先会木工——替${joiner}把云溪桥修好，他就肯教你`
   return [
     [
       S.tax?.y !== S.year && S.season < WINTER,
@@ -65,20 +72,20 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹，跟铁匠铺的${personName('qintiejiang')}学；打井要木料，得先会木工——替${personName('linermu')}把云溪桥修好，他就肯教你。`,
+          `光靠水壶浇地，累得很。${soon}我教你开渠；打口井也管用。开渠要铁锹${spade}；打井要木料${wood}。`,
         ],
         ['cat', '喵。', '【水渠，还有井。】'],
       ],
     ],
     [
-      !S.v117?.gateOpen,
+      S.v116.thicket < DATA.v116.thicket.days,
       [
         [
           miller,
           `东河岸南头那片荆棘后面，是上后山的老矿道，十几年没人走了。${
             S.v116.order.machete
-              ? `你的柴刀正好开路。洞口钉着木板，得用镐撬，也找${personName('qintiejiang')}打。`
-              : `想去，就请${personName('qintiejiang')}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`
+              ? `你的柴刀正好开路。洞口钉着木板，得用镐撬，也找${smith}打。`
+              : `想去，就请${smith}打把柴刀开路。洞口钉着木板，得用镐撬，镐也是他打。`
           }`,
         ],
         ['cat', '喵呜……', '【后山……那边会有什么呢。】'],

@@ -203,16 +203,16 @@ export function build(): Entry[] {
       ],
     })
   }
-  for (const [id, { name, title, home }] of Object.entries(people.npcs))
+  for (const [id, { name, title, home, about }] of Object.entries(people.npcs))
     entries.push({
       id: `npc_${id}`,
       title: `${name} · ${title}`,
       cat: 'people',
       icon: 'people_book',
       rows: [
-        ['常在', home],
+        ['常在', about ?? home],
         ['找人', '白天去常在地点找，大地图上也标着名字；天气、时辰与节日会改变路线。天黑后村民休息。'],
-        ['相处', '每天聊天、送喜欢的礼物、完成委托可增好感；到熟悉程度才会开放部分手艺和服务。'],
+        ['相处', '每天聊天、过节时去坐坐、搭把手干活，都能增好感；到熟悉程度才会开放部分手艺和服务。'],
       ],
     })
   for (const [id, { name, type }] of Object.entries(DATA.items)) {

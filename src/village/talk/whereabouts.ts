@@ -58,7 +58,7 @@ export const whereabouts: Pick<Acquaintances, 'meet' | 'where'> = {
     const seen = G.world.id === 'yunxi' ? peopleAbout().find((p) => p.id === id && !p.walker) : undefined
     return {
       place,
-      text: `平日${about ?? `多在${place || '村里'}一带`}`,
+      text: about ?? `平日多在${place || '村里'}一带`,
       now: nowOf(id, person, !!seen),
       x: seen && seen.x * 32,
       y: seen && seen.y * 32,

@@ -47,6 +47,7 @@ export const VILLAGERS = {
     name: '钱掌柜',
     title: '县城裕丰粮行',
     home: '村口',
+    about: '逢收粮的日子在村口',
     merchant: true,
     ...REMARKS.qianzhanggui,
   },
