@@ -124,6 +124,7 @@ test('heaps, relics and chests give once; a full bag loses nothing', () => {
   expect(mine.Q().album['coin_a']).toBe(1)
   expect(G.safeStore.pend()).toMatchObject({ coin_a: 1, mine_prop: expect.any(Number) })
   expect([t.said.at(-1), chest.t]).toEqual(['已经空了。', 'm7_chest_1'])
+  expect(t.said.at(-2)).toMatch(/^翻出了：木支护×/)
   const heap = put('m7_rubble_0', { act: 'm7_rubble', hides: 'down' })
   mine.gen!.down.hidden = true
   mine.hit(12, 11, 'steel_pick', heap)

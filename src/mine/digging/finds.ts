@@ -87,12 +87,11 @@ function strikeHeap(heap: Entity): void {
 }
 
 /** Ore out of a chest or a heap: what the cat can't carry lies beside it. */
-function pourOre(id: string, n: number, from: Entity): number {
+function pourOre(id: string, n: number, from: Entity): void {
   const { mine } = G
   const got = mine.gainOre(id, n, from.x, from.y)
   const ore = ORES.find((name) => DATA.v117.oreItem[name] === id)
   if (got < n && ore) mine.dropOre(ore, 0, ...mine.freeNear(...footOf(from)), n - got)
-  return got
 }
 
 /** By depth: the better find in a heap of stones. */
@@ -182,12 +181,13 @@ function openChest(e: Entity): void {
   const s = MANIFEST.objects['m7_chest_1']
   if (s && !e.sack) Object.assign(e, { t: 'm7_chest_1', s, sx: e.x - s.foot[0], sy: e.y - s.foot[1] })
   sfx('chest')
-  const found = mine.chestLoot(e.loot ?? '').flatMap(([id, n]) => {
-    const ore = DATA.items[id]!.type === 'ore'
-    const got = ore ? pourOre(id, n, e) : n - G.inv.hold182(id, n)
-    return got ? `${nameOf(id)}×${got}` : []
+  // what the cat can't take lies beside the chest or waits for it: it was found all the same
+  const found = mine.chestLoot(e.loot ?? '').map(([id, n]) => {
+    if (DATA.items[id]!.type === 'ore') pourOre(id, n, e)
+    else G.inv.hold182(id, n)
+    return `${nameOf(id)}×${n}`
   })
-  ui.toast(found.length ? `翻出了：${found.join('、')}` : '什么也没有。', found.length ? 3 : 1.4)
+  ui.toast(`翻出了：${found.join('、')}`, 3)
 }
 
 export const installers = [
