@@ -7,7 +7,7 @@ import { installer } from '../core/units'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Account, CloudArchive } from './shell'
-import type { Envelope } from '../core/saves/saves'
+import { type Envelope, REPLACED } from '../core/saves/saves'
 
 /** Copies of a save slot in the player's own cloud archive, and back; never without a clear yes. */
 export interface CloudSaves {
@@ -17,8 +17,6 @@ export interface CloudSaves {
   describe: (save: Envelope) => string
   /** Replaces the slot's stored save and keeps the old one; the page is then loaded anew. */
   restore: (text: unknown) => Envelope
-  /** What the last restore replaced in this slot, when it can still be opened. */
-  replaced: () => Envelope | null
   action: (key: string) => Promise<void>
   state: () => { account: Account; archives: readonly CloudArchive[]; busy: boolean; notice: string }
 }
@@ -82,7 +80,7 @@ export function describe({ S }: Envelope): string {
 }
 
 export const ownerKey = (): string => `${G.save.KEY}_cloud_owner`
-export const replacedKey = (): string => `${G.save.KEY}_before_cloud_restore`
+export const replacedKey = (): string => G.save.KEY + REPLACED
 
 /** A restored save waits for the page to load anew: nothing may be written over it. */
 let restoring = false
@@ -105,20 +103,9 @@ function restore(text: unknown): Envelope {
   return save
 }
 
-function replaced(): Envelope | null {
-  const text = storage.get(replacedKey())
-  if (text === null) return null
-  try {
-    const save = valid(text)
-    return canOpen(save) ? save : null
-  } catch {
-    return null
-  }
-}
-
 export const installers = [
   installer('v200_cloud', (u) => {
-    join('cloudSaves', { valid, describe, restore, replaced })
+    join('cloudSaves', { valid, describe, restore })
     u.extend('save', 'write', (prev) => (reason) => !restoring && prev(reason))
   }),
 ]

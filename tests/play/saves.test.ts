@@ -125,6 +125,25 @@ test('two cats live side by side; a place is only taken over after a question', 
   await game.tap('.ic-card .btn:not(.pri)')
   expect(await cat(1)).toBe('阿花 11')
   await game.page.reload()
+
+  // another window begins a game where the cat is still being made
+  await game.title()
+  await game.run(() => {
+    const text = localStorage.getItem('fenno_save_v111')!
+    localStorage.removeItem('fenno_save_v111')
+    Object.assign(window, { begin: () => localStorage.setItem('fenno_save_v111', text) })
+  })
+  await game.tap('#btn-new')
+  await game.tap('.save[data-slot="1"]')
+  await game.run(() => (window as never as { begin: () => void }).begin())
+  await game.tap('.stamp')
+  await game.tap('.ic-card .pri')
+  expect(await game.page.textContent('.ic-card')).toContain('已有存档')
+  await game.tap('.ic-card .btn:not(.pri)')
+  await game.page.reload()
+  expect(await cat(1)).toBe('阿花 11')
+
+  await game.page.reload()
   await begin(1, '三花')
   expect(await cat(2)).toBe('小黑 22')
   expect(await cat(1)).toMatch(/^三花/)

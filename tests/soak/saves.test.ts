@@ -90,26 +90,44 @@ describe('damaged saves', () => {
     await game.tap('.stamp')
     await game.tap('.ic-card .pri')
     await game.until(({ G }) => G.run.underWay && !G.transition.busy)
-    expect(await game.run(() => localStorage.getItem('fenno_save_v111_newer'))).toBe(newer)
+    const aside = 'fenno_save_v111_newer'
+    expect(await game.run((_, key) => localStorage.getItem(key), aside)).toBe(newer)
+
+    // once the game can read it, it is offered, and the other one is kept in its turn
+    await game.run(({ G }) => (G.S.copper = 7) && G.save.write('manual'))
+    await game.page.reload()
+    await game.title()
+    await game.run((_, [key, text]) => localStorage.setItem(key!, text!), [aside, save(200)])
+    for (const copper of [200, 7]) {
+      await game.tap('#btn-continue')
+      await game.tap('.save[data-aside]')
+      await game.tap('.ic-card .pri')
+      await game.until(({ G }) => G.run.underWay && !G.transition.busy)
+      expect(await game.run(({ G }) => G.S.copper)).toBe(copper)
+      await game.page.reload()
+      await game.title()
+    }
   })
 
-  test('where a restored save doesn’t open, the one before it can be had back', async ({
+  test('where a save doesn’t open, the good ones beside it can be had back, the latest first', async ({
     open,
     expected,
   }) => {
-    expected.push(/opening the game/)
-    const inv = Array(24).fill(null)
-    const good = save(100, { ...{ inv, day: 3, season: 0, settings: {} }, farm: { soil: {}, placed: [] } })
+    expected.push(/opening the game|a save from elsewhere/)
+    const [broken, before] = [save(200, { inv: 5 }), `${KEY}_before_cloud_restore`]
     const game = await open({
-      storage: { [KEY]: save(200, { inv: 5 }), [`${KEY}_before_cloud_restore`]: good },
+      storage: { [KEY]: broken, [BACKUP]: save(150).replace('"at":1', '"at":2'), [before]: save(100) },
     })
     await game.title()
     await game.tap('#btn-continue')
     await game.tap('.save[data-slot="1"]')
+    await game.until(() => document.querySelector('.ic-card p')?.textContent?.includes('150 文'))
+    await game.tap('.ic-card .btn:not(.pri)')
     const loaded = game.page.waitForEvent('load')
     await game.tap('.ic-card .pri')
     await loaded
     expect(await goOn(game)).toBe(100)
+    expect(await game.run((_, key) => localStorage.getItem(key), `${KEY}_newer`)).toBe(broken)
   })
 
   test('a full device keeps the last good save, says that it could not save and plays on', async ({

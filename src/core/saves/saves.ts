@@ -17,6 +17,12 @@ export interface SaveModule {
    * room for that: everything then stays as it was.
    */
   clear: () => boolean
+  /** What was kept aside here and can be read by now. */
+  aside: () => Spare[]
+  /** Every save that stands beside the slot's own, the latest first. */
+  spares: () => Spare[]
+  /** Puts one of them into the slot and keeps aside what stood there. False where the device has no room for that. */
+  takeBack: (spare: Spare) => boolean
 }
 
 export interface Envelope {
@@ -25,10 +31,19 @@ export interface Envelope {
   S: State
 }
 
+export interface Spare {
+  key: string
+  save: Envelope
+}
+
 const PREFIX = 'fenno_save'
 const BACKUP = '__bak'
-const ASIDE = '_newer'
+/** Where a restore keeps what it replaced. */
+export const REPLACED = '_before_cloud_restore'
+/** The places for what is kept aside. */
+const ASIDE = ['_newer', ...[2, 3, 4, 5, 6, 7, 8, 9].map((n) => `_newer${n}`)]
 const VERSION = 1
+export const NO_ROOM_ASIDE = '设备存满了，原来的存档没有地方另外留着。它还在原处，没有改动。'
 
 function parse(text: string | null): Envelope | null {
   if (!text) return null
@@ -112,12 +127,20 @@ function newerSave(): Envelope | null {
   return save?.S.v === VERSION ? null : save
 }
 
-/** Never in the place of another one that was kept before. */
-function keepAside(save: Envelope): boolean {
-  let key = G.save.KEY + ASIDE
-  for (let n = 2; storage.get(key) !== null; n++) key = `${G.save.KEY}${ASIDE}${n}`
-  return storage.set(key, JSON.stringify(save))
+/** Never in the place of another one that was kept before. Answers where, or nothing when there is no room. */
+function keepAside(save: Envelope): string | undefined {
+  const key = ASIDE.map((end) => G.save.KEY + end).find((place) => storage.get(place) === null)
+  return key && storage.set(key, JSON.stringify(save)) ? key : undefined
 }
+
+const readable = (ends: readonly string[]): Spare[] =>
+  ends.flatMap((end) => {
+    const key = G.save.KEY + end
+    const save = parse(storage.get(key))
+    if (save?.S.v !== VERSION) return []
+    mend(save.S)
+    return [{ key, save }]
+  })
 
 const makeSaves = (): SaveModule => ({
   KEY: 'fenno_save_v1',
@@ -150,6 +173,21 @@ const makeSaves = (): SaveModule => ({
     const newer = newerSave()
     if (newer && !keepAside(newer)) return false
     storage.remove(G.save.KEY)
+    return true
+  },
+  aside: () => readable(ASIDE),
+  spares: () => readable([BACKUP, REPLACED, ...ASIDE]).sort((a, b) => b.save.at - a.save.at),
+  takeBack({ key }) {
+    const { KEY } = G.save
+    const text = storage.get(key)
+    const now = recallSave(KEY)
+    const place = now ? keepAside(now) : undefined
+    if (text === null || (now && !place)) return false
+    if (!storage.set(KEY, text)) {
+      if (place) storage.remove(place)
+      return false
+    }
+    if (key !== KEY + BACKUP) storage.remove(key)
     return true
   },
 })

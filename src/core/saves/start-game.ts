@@ -3,13 +3,14 @@ import { guard } from '../guard'
 import { tileOf } from '../../farm/tiles'
 import { DATA } from '../../data'
 import { G } from '../../game'
-import { inkNote } from '../../interface/kernel/confirm'
+import { inkCard, inkNote } from '../../interface/kernel/confirm'
+import { html } from '../../interface/kernel/html'
 import type { Line } from '../../interface/interface.types'
 import { bedside, enter } from '../time/day'
 import type { State } from './state'
 import { installer } from '../units'
 import { storage } from './storage'
-import type { Envelope } from './saves'
+import { type Envelope, NO_ROOM_ASIDE } from './saves'
 
 export type StartGame = (save?: Envelope | null) => void
 
@@ -98,23 +99,21 @@ function welcome(continued: boolean): void {
   if (!storage.works()) G.ui.toast('这个浏览器不让存档：关掉页面，进度就没了。', 8)
 }
 
-/** Back at the title: the save still stands as it was, and perhaps the one that a restore took the place of. */
-function tellUnopened(): void {
+/** Back at the title: the save still stands as it was, and perhaps others beside it that open. */
+function tellUnopened(spares = G.save.spares().filter(({ save }) => canOpen(save))): void {
   if (typeof document === 'undefined') return
-  const before = G.cloudSaves?.replaced()
-  if (!before) return inkNote('存档没能打开', '它还在原处，没有改动。')
-  G.inkConfirm(
-    `恢复云存档之前的进度还在：${G.cloudSaves!.describe(before)}。要换回来吗？`,
-    () => {
-      try {
-        G.cloudSaves!.restore(JSON.stringify(before))
-        location.reload()
-      } catch (error) {
-        inkNote('没能换回来', (error as Error).message)
-      }
+  const [spare, ...more] = spares
+  if (!spare) return inkNote('存档没能打开', '它还在原处，没有改动。')
+  inkCard({
+    title: '存档没能打开',
+    body: html`<p>还留着一份能打开的进度：${G.cloudSaves!.describe(spare.save)}。要换回来吗？</p>`,
+    buttons: ['先不换', '换回来'],
+    answered: (accepted) => {
+      if (!accepted) return more.length ? tellUnopened(more) : undefined
+      if (G.save.takeBack(spare)) location.reload()
+      else inkNote('没能换回来', NO_ROOM_ASIDE)
     },
-    { title: '存档没能打开', yes: '换回来', no: '先不换' },
-  )
+  })
 }
 
 export function startGame(save?: Envelope | null): void {

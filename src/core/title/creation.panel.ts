@@ -4,9 +4,10 @@ import { COATS } from '../../data/core/coats'
 import type { Dir } from '../../data/types'
 import { G } from '../../game'
 import { inkNote } from '../../interface/kernel/confirm'
-import { html } from '../../interface/kernel/html'
+import { html, type Markup } from '../../interface/kernel/html'
 import { DEFAULT_COAT } from './coats'
 import {
+  asideOf,
   catName,
   chooseSlot,
   DEFAULT_CAT,
@@ -17,9 +18,10 @@ import {
   readSlot,
   SLOTS,
   type Slot,
+  takeBack,
 } from './creation'
 import { random } from '../random'
-import type { Envelope } from '../saves/saves'
+import { type Envelope, NO_ROOM_ASIDE } from '../saves/saves'
 
 const NUMERALS: Record<Slot, string> = { 1: '壹', 2: '贰' }
 const TURNS: readonly Dir[] = ['down', 'right', 'up', 'left']
@@ -59,41 +61,67 @@ function slotButton(slot: Slot, save: Envelope | null, mode: 'new' | 'load') {
   if (!save)
     return html`<button class="save empty" data-slot="${slot}" ${mode === 'load' && 'disabled'}><i class="face"></i>
       <div><b>${NUMERALS[slot]}</b><span>空位</span></div></button>`
-  const { S } = save
+  return html`<button class="save" data-slot="${slot}">${summary(save, coatName(save))}</button>`
+}
+const coatName = ({ S }: Envelope): string =>
+  (COATS[S.cat?.coat ?? DEFAULT_COAT] ?? COATS[DEFAULT_COAT]!).name
+
+/** Who waits in a save, when, and a last line. */
+function summary({ S }: Envelope, last: string): Markup {
   const { name, coat } = S.cat ?? DEFAULT_CAT
   const date = [DATA.seasons[S.season], G.util.dayName(S.day), G.util.money(S.copper)].join(' · ')
-  return html`<button class="save" data-slot="${slot}"><i class="face" style="background-image: url(${G.cat.face(coat)})"></i>
-    <div><b>${name}</b><span>${date}</span><span>${(COATS[coat] ?? COATS[DEFAULT_COAT]!).name}</span></div></button>`
+  return html`<i class="face" style="background-image: url(${G.cat.face(coat)})"></i>
+    <div><b>${name}</b><span>${date}</span><span>${last}</span></div>`
+}
+/** Games that gave up their place to another one while this version couldn't open them yet. */
+const asideButtons = (slot: Slot): Markup[] =>
+  asideOf(slot).map(
+    ({ key, save }) =>
+      html`<button class="save" data-slot="${slot}" data-aside="${key}">${summary(save, '另外留着的存档')}</button>`,
+  )
+
+function askOver(yes: () => void): void {
+  G.inkConfirm('这个位置已有存档，开始新游戏会覆盖它，确定吗？', yes, {
+    title: '覆盖存档',
+    yes: '覆盖并开始',
+    no: '再想想',
+  })
 }
 
 export function pickSlot(mode: 'new' | 'load'): void {
-  const saves = new Map(SLOTS.map((slot) => [slot, readSlot(slot)]))
   const { layer, close } = showLayer(
     'slots',
     html`<div class="sheet" role="dialog"><h2 class="brush">${mode === 'new' ? '选一个位置开始' : '选一个存档'}</h2>
-      ${SLOTS.map((slot) => slotButton(slot, saves.get(slot)!, mode))}<button class="btn" data-do="back">返回</button></div>`,
+      ${SLOTS.map((slot) => [slotButton(slot, readSlot(slot), mode), ...(mode === 'load' ? asideButtons(slot) : [])])}
+      <button class="btn" data-do="back">返回</button></div>`,
   )
   const free = mode === 'new' && layer.querySelector<HTMLElement>('.save.empty')
   ;(free || layer.querySelector<HTMLElement>('.save:enabled'))?.focus()
+  const goOn = (slot: Slot): void => {
+    const save = readSlot(slot)
+    if (!save) return
+    close()
+    chooseSlot(slot)
+    G.cat.apply(save.S.cat?.coat)
+    G.startGame(save)
+  }
   layer.addEventListener('click', (e) => {
     const button = (e.target as HTMLElement).closest('button')
     if (!button) return
     G.audio.sfx('ui')
     const slot = Number(button.dataset.slot) as Slot
-    const save = saves.get(slot)
-    if (!slot) close()
-    else if (mode === 'load') {
-      if (!save) return
-      close()
-      chooseSlot(slot)
-      G.cat.apply(save.S.cat?.coat)
-      G.startGame(save)
-    } else if (save)
-      G.inkConfirm('这个位置已有存档，开始新游戏会覆盖它，确定吗？', () => createCat(slot), {
-        title: '覆盖存档',
-        yes: '覆盖并开始',
-        no: '再想想',
-      })
+    if (!slot) return close()
+    const spare = asideOf(slot).find(({ key }) => key === button.dataset.aside)
+    // another window may have played here since the list was drawn
+    const save = readSlot(slot)
+    if (spare)
+      G.inkConfirm(
+        `接着玩这份进度吗？${save ? '这个位置现在的进度会另外留着。' : ''}`,
+        () => (takeBack(slot, spare) ? goOn(slot) : inkNote('没能换回来', NO_ROOM_ASIDE)),
+        { title: '换回存档', yes: '换回来', no: '先不换' },
+      )
+    else if (mode === 'load') goOn(slot)
+    else if (save) askOver(() => createCat(slot, save))
     else if (newerSlot(slot))
       G.inkConfirm(
         '这里的存档要更新游戏才能打开。现在开始新游戏会占用这个位置，原来的存档另外留着，确定吗？',
@@ -129,7 +157,8 @@ const dotColor = (coat: string): string => {
 const arrow = (name: string, step: number, path: string) =>
   html`<button class="round arrow" data-step="${step}" title="${name}"><svg viewBox="0 0 16 16"><path d="${path}" /></svg></button>`
 
-function createCat(slot: Slot): void {
+/** `over` is the save that the player has agreed to lose. */
+function createCat(slot: Slot, over?: Envelope): void {
   const { order } = G.cat
   let coat = DEFAULT_COAT
   let facing: Dir = 'down'
@@ -161,18 +190,23 @@ function createCat(slot: Slot): void {
     draw()
   }
   const step = (by: number): void => wear(order.indexOf(coat) + by)
+  const begin = (name: string): void => {
+    chooseSlot(slot)
+    if (!G.save.clear()) return inkNote('没能开始', NO_ROOM_ASIDE)
+    close()
+    G.creation.pending = makeCat(name, coat)
+    G.cat.apply(coat)
+    G.startGame()
+  }
   const confirm = (): void => {
     const name = catName(input.value)
     G.inkConfirm(
       `「${name}」，${COATS[coat]!.name}。名字与毛色定下后不能再改。`,
       () => {
-        chooseSlot(slot)
-        if (!G.save.clear())
-          return inkNote('没能开始', '设备存满了，原来的存档没有地方另外留着。它还在原处，没有改动。')
-        close()
-        G.creation.pending = makeCat(name, coat)
-        G.cat.apply(coat)
-        G.startGame()
+        // while the cat was being made, another window may have played here
+        const now = readSlot(slot)
+        if (now && now.at !== over?.at) askOver(() => begin(name))
+        else begin(name)
       },
       { title: '定下了吗', yes: '定', no: '再想想' },
     )

@@ -4,7 +4,8 @@ import type { CatChoice } from '../saves/state'
 import { DEFAULT_COAT } from './coats'
 import { join } from '../join'
 import { installer } from '../units'
-import type { Envelope } from '../saves/saves'
+import type { Envelope, Spare } from '../saves/saves'
+import { canOpen } from '../saves/start-game'
 
 export type Slot = 1 | 2
 export const SLOTS: readonly Slot[] = [1, 2]
@@ -55,6 +56,10 @@ function ask<T>(slot: Slot, question: () => T): T {
   }
 }
 export const readSlot = (slot: Slot): Envelope | null => ask(slot, () => G.save.read())
+/** What was kept aside when a slot was taken over, and can be opened by now. */
+export const asideOf = (slot: Slot): Spare[] =>
+  ask(slot, () => G.save.aside().filter(({ save }) => canOpen(save)))
+export const takeBack = (slot: Slot, spare: Spare): boolean => ask(slot, () => G.save.takeBack(spare))
 export const newerSlot = (slot: Slot): boolean => ask(slot, () => G.save.newer())
 
 export const installers = [

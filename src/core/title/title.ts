@@ -1,6 +1,6 @@
 import { G } from '../../game'
 import { pickSlot } from './creation.panel'
-import { newerSlot, readSlot, SLOTS, DEFAULT_NAME } from './creation'
+import { asideOf, newerSlot, readSlot, SLOTS, DEFAULT_NAME } from './creation'
 import { TitleParticles } from './title-particles'
 import { fillScreen } from '../screen/upright'
 import { installer } from '../units'
@@ -14,7 +14,7 @@ const TERMS = ['东风解冻', '荷风送香', '金风玉露', '岁暮天寒']
 /** Offers 继续 when a slot holds a save, with the names of the cats that wait there. */
 export function offerSaves(): void {
   const names = SLOTS.flatMap((slot) => {
-    const save = readSlot(slot)
+    const save = readSlot(slot) ?? asideOf(slot)[0]?.save
     return save ? [save.S.cat?.name ?? DEFAULT_NAME] : []
   })
   const button = document.getElementById('btn-continue') as HTMLButtonElement
