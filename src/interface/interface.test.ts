@@ -8,7 +8,8 @@ import { AUTUMN, SPRING } from '../data/seasons'
 import { G } from '../game'
 import { html } from './kernel/html'
 import { sortRows } from './journal'
-import { intoView, readLayout } from './layout'
+import { readLayout } from './layout'
+import { intoView, outOfWay } from './layout-room'
 import { withCatName } from './kernel/names'
 
 test('a refusal is cut down to what fits over the cat', () => {
@@ -54,6 +55,15 @@ test('a damaged layout record falls back field by field', () => {
     pos: { map: [0, 0] },
   })
   expect(intoView({ left: -5, top: 10, right: 50, bottom: 120 }, 100, 100)).toEqual([5, -20])
+  const gear = { left: 20, top: 0, right: 60, bottom: 20 }
+  const way = (left: number, top: number) =>
+    outOfWay([{ left, top, right: left + 30, bottom: top + 30 }], gear, 100, 100)
+  // nothing to do; down; down, since the window ends on the left
+  expect([way(70, 70), way(35, 10), way(5, 0)]).toEqual([
+    [0, 0],
+    [0, 10],
+    [0, 20],
+  ])
   expect(readSwitches('{"mark":false,"sway":"no"}', { mark: true, sway: true })).toEqual({
     mark: false,
     sway: true,

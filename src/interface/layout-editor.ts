@@ -1,6 +1,7 @@
 import { G } from '../game'
 import { html } from './kernel/html'
-import { keepOnScreen, place, type BlockName } from './layout'
+import type { BlockName } from './layout'
+import { placeBlocks } from './layout-room'
 import { fill } from './kernel/page'
 
 const LABELS: Record<BlockName, string> = {
@@ -29,7 +30,7 @@ function fit(): void {
   })
 }
 
-function bind(handle: HTMLElement, name: BlockName, block: HTMLElement): void {
+function bind(handle: HTMLElement, name: BlockName): void {
   const { layout } = G
   let grip: { x: number; y: number; at: [number, number] } | null = null
   handle.addEventListener('pointerdown', (e) => {
@@ -41,18 +42,17 @@ function bind(handle: HTMLElement, name: BlockName, block: HTMLElement): void {
   handle.addEventListener('pointermove', (e) => {
     if (!grip) return
     layout.cfg.pos[name] = [grip.at[0] + e.clientX - grip.x, grip.at[1] + e.clientY - grip.y]
-    place(name, block)
-    keepOnScreen(name, block)
-    const [dx, dy] = layout.cfg.pos[name]!
+    const [dx, dy] = placeBlocks()[name]!
     layout.cfg.pos[name] = [Math.round(dx), Math.round(dy)]
-    place(name, block)
     fit()
   })
   const end = (): void => {
     if (!grip) return
     grip = null
     handle.classList.remove('held')
+    layout.apply()
     layout.save()
+    fit()
   }
   handle.addEventListener('pointerup', end)
   handle.addEventListener('pointercancel', end)
@@ -76,8 +76,7 @@ export function startEditing(): void {
         <button class="btn" data-do="home">恢复默认</button><button class="btn pri" data-do="done">完成</button></div>`,
   )
   document.body.append(layer)
-  for (const [name, block] of layout.blocks())
-    bind(layer.querySelector(`[data-block="${name}"]`)!, name, block)
+  for (const [name] of layout.blocks()) bind(layer.querySelector(`[data-block="${name}"]`)!, name)
   layer.querySelector<HTMLElement>('[data-do="home"]')!.onclick = () => {
     layout.cfg.pos = {}
     layout.apply()

@@ -3,6 +3,7 @@ import { installer } from '../core/units'
 import { G } from '../game'
 import { finishEditing, startEditing } from './layout-editor'
 import { byId, sound } from './kernel/page'
+import { makeRoom, placeBlocks } from './layout-room'
 
 export interface Layout {
   cfg: LayoutConfig
@@ -77,74 +78,28 @@ export function readLayout(text: string | null): LayoutConfig {
   return cfg
 }
 
-/** How far a block has to move to lie wholly inside the window. */
-export function intoView(
-  box: { left: number; top: number; right: number; bottom: number },
-  w: number,
-  h: number,
-): [number, number] {
-  const shift = (from: number, to: number, end: number): number =>
-    from < 0 ? -from : to > end ? end - to : 0
-  return [shift(box.left, box.right, w), shift(box.top, box.bottom, h)]
-}
-
-export function place(name: BlockName, element: HTMLElement): void {
-  const [dx, dy] = G.layout.cfg.pos[name] ?? [0, 0]
-  element.style.transform = dx || dy ? `translate(${dx}px, ${dy}px)` : ''
-}
-export function keepOnScreen(name: BlockName, element: HTMLElement): void {
-  const at = G.layout.cfg.pos[name]
-  const box = element.getBoundingClientRect()
-  if (!at || !box.width) return
-  const [dx, dy] = intoView(box, window.innerWidth, window.innerHeight)
-  if (!dx && !dy) return
-  G.layout.cfg.pos[name] = [at[0] + dx, at[1] + dy]
-  place(name, element)
-}
-
-/** Item pictures keep a whole number of device pixels for each of their own, whatever the size factor. */
-function iconSize(scale: number): string {
-  const wanted =
-    Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--icon')) || 36
-  const dpr = window.devicePixelRatio || 1
-  return `${(Math.max(1, Math.round((wanted * scale * dpr) / 24)) * 24) / dpr}px`
-}
-
 function apply(): void {
   const { cfg } = G.layout
-  const root = document.documentElement.style
   const { classList } = document.body
-  root.setProperty('--hud', String(cfg.scale))
-  root.setProperty('--btns', String(cfg.btn))
-  root.setProperty('--alpha', String(cfg.alpha))
-  byId('hotbar').style.setProperty('--icon', iconSize(cfg.scale))
+  document.documentElement.style.setProperty('--alpha', String(cfg.alpha))
   classList.toggle('lefty', cfg.lefty)
   classList.toggle('mm-off', cfg.minimap === false)
-  for (const [name, element] of G.layout.blocks()) place(name, element)
   requestAnimationFrame(() => {
     G.layout.avoid()
-    for (const [name, element] of G.layout.blocks()) keepOnScreen(name, element)
+    placeBlocks()
+    G.stick.apply()
   })
 }
 
-/** Squeezes the top-right block while it would lie over the touch buttons or the hotbar. */
-function avoid(): void {
-  const { classList } = document.body
-  const { pos } = G.layout.cfg
-  classList.remove('hud-tight', 'hud-tight2')
-  if (pos.map || pos.act) return
-  const map = byId('hud-tr')
-  const others = [byId('touch-btns'), byId('hotbar-wrap')]
-  const collides = (): boolean => {
-    const a = map.getBoundingClientRect()
-    return others.some((other) => {
-      const b = other.getBoundingClientRect()
-      return (
-        a.width && b.width && a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top
-      )
-    })
-  }
-  for (const step of ['hud-tight', 'hud-tight2']) if (collides()) classList.add(step)
+/** The other hand finds what was placed by hand where its mirror image was. */
+function changeHands(): void {
+  const { cfg } = G.layout
+  const at = cfg.pos.act
+  if (at) cfg.pos.act = [-at[0], at[1]]
+  const { x } = G.stickSettings
+  if (x === null) return
+  G.stickSettings.x = 1 - x
+  G.stickSettings.save()
 }
 
 export const layout: Layout = {
@@ -154,11 +109,14 @@ export const layout: Layout = {
     G.layout.cfg = readLayout(storage.get(KEY))
     G.layout.apply()
     window.addEventListener('resize', () => G.layout.apply())
+    // it grows with the purse and by new buttons, and comes back after a small game
+    new ResizeObserver(() => G.layout.apply()).observe(byId('hud-tr'))
   },
   save: () => {
     storage.set(KEY, JSON.stringify(G.layout.cfg))
   },
   set: (key, value) => {
+    if (key === 'lefty' && value !== G.layout.cfg.lefty) changeHands()
     G.layout.cfg[key] = value
     G.layout.apply()
     G.layout.save()
@@ -170,7 +128,7 @@ export const layout: Layout = {
   },
   blocks: () => BLOCKS.map(([name, id]) => [name, byId(id)]),
   apply,
-  avoid,
+  avoid: makeRoom,
   toggleMinimap: () => {
     G.layout.set('minimap', G.layout.cfg.minimap === false)
     sound('ui')

@@ -2,9 +2,10 @@ import { join } from '../core/join'
 import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
 import { G } from '../game'
+import { PAUSE } from './kernel/glyphs'
 import { html } from './kernel/html'
 import { mayOpen } from './kernel/modals'
-import { from } from './kernel/page'
+import { fill, from } from './kernel/page'
 
 export interface PauseButtons {
   dock: () => void
@@ -23,7 +24,7 @@ function dock(): void {
     pauseSeal.className = 'round'
     pauseSeal.title = '暂停与存档'
     pauseSeal.setAttribute('aria-label', '暂停与存档')
-    pauseSeal.textContent = 'Ⅱ'
+    fill(pauseSeal, PAUSE)
     pauseSeal.onclick = () => {
       if (mayOpen()) G.pauseButtons.pause()
     }
@@ -33,7 +34,7 @@ function dock(): void {
 }
 
 /** The dock is as tall as the map beside it, its seals spread evenly. */
-function fitDock(): void {
+export function fitDock(): void {
   const map = document.getElementById('minimap-wrap')
   const holder = document.querySelector<HTMLElement>('.tr-dock')
   if (!map || !holder) return

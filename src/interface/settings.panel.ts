@@ -1,4 +1,5 @@
 import { guard } from '../core/guard'
+import { stickHalf } from '../core/input/stick.panel'
 import { G } from '../game'
 import { html, type Markup } from './kernel/html'
 import { from, sound } from './kernel/page'
@@ -194,7 +195,7 @@ function controls(): void {
     slider('按键大小', layout.cfg.btn, { from: 0.7, to: 1.5, step: 0.05 }, setLayout('btn')),
     toggle('左手模式', '摇杆在右，动作键在左', layout.cfg.lefty, (on) => {
       layout.set('lefty', on)
-      G.stickSettings.apply()
+      for (const half of document.querySelectorAll('[data-half]')) half.textContent = stickHalf()
     }),
     toggle('触屏震动反馈', '安卓手机', settings.vibrate !== false, (on) => {
       settings.vibrate = on
@@ -204,7 +205,7 @@ function controls(): void {
       G.player.canRepeat = false
       G.player.buffer = 0
     }),
-    text('默认关闭。手动模式下先选好工具再按「互动」；点按猫脚下的一格也能操作。'),
+    text(`默认关闭。手动模式下先选好工具再按「互动」${G.input.touch ? '；按住它拖动，可选周围八格' : ''}。`),
   )
   addSettingsCard(
     '操控',
@@ -309,7 +310,7 @@ function other(): void {
     element(
       html`<div><h4>操作</h4><p>${
         G.input.touch
-          ? '左半屏拖动摇杆移动；「互动」短按操作当前工具，按住就在面前一格接着干，拖动选周围八格；懒人模式开启后自动换工具；钓鱼先选中钓竿。'
+          ? html`<span data-half>${stickHalf()}</span>拖动摇杆移动；「互动」短按操作当前工具，按住就在面前一格接着干，拖动选周围八格；懒人模式开启后自动换工具；钓鱼先选中钓竿。`
           : '方向键或 WASD 移动，按住 Shift 跑；E 键互动、用手上的工具，按住接着干，K 键扑；数字键 1 到 8 选手上的东西；懒人模式开启后自动换工具；钓鱼先选中钓竿。'
       }</p></div>`,
     ),

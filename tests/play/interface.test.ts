@@ -368,3 +368,39 @@ test('blocks are dragged to new places, stay on the screen and are remembered', 
   await game.play()
   expect(await game.run(({ G }) => G.layout.cfg.pos.date)).toEqual([200, expect.any(Number)])
 })
+
+test('what was placed by hand leaves the gear free, outlives a turned phone, and changes hands', async ({
+  open,
+}) => {
+  const act = [-100, -225]
+  const game = await open({
+    width: 667,
+    height: 375,
+    storage: {
+      fenno_ui_v1: JSON.stringify({ pos: { act } }),
+      fw182_ctrl: JSON.stringify({ mode: 'fixed', x: 0.2, y: 0.6 }),
+    },
+  })
+  await game.play()
+  const shown = () => game.box('#btn-act')
+  const before = await shown()
+  await game.tap('#btn-set')
+  expect(await game.run(({ G }) => G.ui.panelName)).toBe('settings')
+  // upright, and with a keyboard that takes half of the window
+  for (const [width, height] of [
+    [375, 667],
+    [667, 180],
+    [667, 375],
+  ] as const) {
+    await game.page.setViewportSize({ width, height })
+    await game.pass(200)
+  }
+  await game.run(({ G }) => G.layout.set('showFps', false))
+  await game.pass(200)
+  const stored = () => game.run(() => JSON.parse(localStorage.getItem('fenno_ui_v1')!).pos.act)
+  expect([await stored(), await shown()]).toEqual([act, before])
+
+  await game.run(({ G }) => G.layout.set('lefty', true))
+  await game.pass(200)
+  expect([await stored(), await game.run(({ G }) => G.stickSettings.x)]).toEqual([[100, -225], 0.8])
+})

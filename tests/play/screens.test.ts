@@ -37,3 +37,34 @@ for (const look of SIZES) {
     expect(faults).toEqual({})
   })
 }
+
+test('whatever sizes a player chooses, for either hand, no button lies on another', async ({ open }) => {
+  const game = await open()
+  await game.play()
+  await game.run(SCREENS['a full head-up display']!)
+  await game.run(SCREENS['a head-up display beside a vehicle']!)
+  const faults: Record<string, string[]> = {}
+  for (const [width, height] of [
+    [568, 320],
+    [667, 375],
+    [740, 360],
+    [844, 390],
+    [1366, 768],
+  ] as const) {
+    await game.page.setViewportSize({ width, height })
+    for (const scale of [0.7, 1.4])
+      for (const btn of [0.7, 1.5])
+        for (const lefty of [false, true]) {
+          const chosen = { scale, btn, lefty }
+          await game.run(({ G }, values) => {
+            Object.assign(G.layout.cfg, values)
+            G.layout.apply()
+          }, chosen)
+          await game.pass(200)
+          const found = await game.page.evaluate(faultsOnScreen)
+          const wrong = found.filter((fault) => /^(overlap|off the screen)/.test(fault))
+          if (wrong.length) faults[`${width} × ${height} ${JSON.stringify(chosen)}`] = wrong
+        }
+  }
+  expect(faults).toEqual({})
+})

@@ -314,13 +314,14 @@ export function faultsOnScreen(): string[] {
     if (r.width < 39.5 || r.height < 39.5)
       found.add(`too small to touch (${r.width | 0}×${r.height | 0}): ${word(e)}`)
   }
-  // what lies behind a panel or a dark layer can't be pressed: only controls on top count
-  const onTop = boxes.filter((b) => {
+  // what lies behind a panel or a dark layer can't be pressed, and doesn't count; what its own layer covers does
+  const layer = (e: Element): Element | undefined => roots.find((root) => root.contains(e))
+  const inFront = boxes.filter((b) => {
     const hit = document.elementFromPoint((b.l + b.r) / 2, (b.t + b.b) / 2)
-    return hit && (b.e.contains(hit) || hit.closest('label')?.contains(b.e))
+    return hit && (layer(hit) === layer(b.e) || hit.closest('label')?.contains(b.e))
   })
-  onTop.forEach((a, i) => {
-    for (const b of onTop.slice(i + 1)) {
+  inFront.forEach((a, i) => {
+    for (const b of inFront.slice(i + 1)) {
       if (a.e.contains(b.e) || b.e.contains(a.e)) continue
       const [w, h] = [Math.min(a.r, b.r) - Math.max(a.l, b.l), Math.min(a.b, b.b) - Math.max(a.t, b.t)]
       if (w > 2 && h > 2) found.add(`overlap: ${word(a.e)} and ${word(b.e)}`)

@@ -37,6 +37,9 @@ export function readControls(text: string | null): Pick<StickSettings, 'mode' | 
   return controls
 }
 
+/** Where a finger finds the stick. Texts that say it carry `data-half`, for whoever changes hands while reading. */
+export const stickHalf = (): string => (G.layout.cfg.lefty ? '右半屏' : '左半屏')
+
 /** The settings page's rows for the stick; they redraw themselves after every change. */
 function makeGroup(): HTMLElement {
   const controls = G.stickSettings
@@ -58,11 +61,11 @@ function makeGroup(): HTMLElement {
       <p class="note">${
         fixed
           ? '摇杆停在屏幕上一个固定的圈里，按住圈、往想走的方向拖。可以拖到顺手的地方，也能调大小。'
-          : '手指按在左半屏任意处，摇杆就出现在手指下面，拖出圈外它会跟着手指走。'
+          : html`手指按在<span data-half>${stickHalf()}</span>任意处，摇杆就出现在手指下面，拖出圈外它会跟着手指走。`
       }</p>
       ${
         fixed &&
-        html`<label class="set-row"><span>摇杆透明度</span><input type="range" min="0.3" max="1" step="0.05"
+        html`<label class="set-row"><span>摇杆不透明度</span><input type="range" min="0.3" max="1" step="0.05"
               value="${controls.op}" /><output>${percent()}</output></label>
           <div class="seg"><button class="btn" data-do="edit">调整位置和大小…</button
           ><button class="btn" data-do="home">恢复默认位置</button></div>`
@@ -105,7 +108,7 @@ function openEditor(): void {
       ><button class="btn" data-size="-6">小一点</button><button class="btn" data-size="6">大一点</button
       ><button class="btn" data-do="home">默认位置</button><button class="btn pri" data-do="done">完成</button></div>
     <div class="ring"><i></i></div>
-    <p>圈内是拇指能按到的范围；别挡住右边的按键和下面的快捷栏。</p>`.text
+    <p>圈内是拇指能按到的范围；别挡住${G.layout.cfg.lefty ? '左' : '右'}边的按键和下面的快捷栏。</p>`.text
   const ring = layer.querySelector<HTMLElement>('.ring')!
   const draw = (): void => {
     controls.apply()

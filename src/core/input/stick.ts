@@ -12,10 +12,20 @@ const DEFAULT_RADIUS = 56
 /** A finger without news for this long may have been lifted unnoticed: the next one takes over. */
 const STALE = 500
 const DEAD = 3000
+/** How far the ring reaches beyond the knob's way. */
+export const RIM = 10
 
 type Point = [x: number, y: number]
 
 export const stickRadius = (): number => G.S?.settings?.stickR || DEFAULT_RADIUS
+
+/** Whether a round thing lies over a box. */
+export const overRound = (
+  x: number,
+  y: number,
+  r: number,
+  { left, top, right, bottom }: Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>,
+): boolean => Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom)) < r
 
 /** Where the stick rests, and where a fixed one stays. */
 export function stickCenter(width: number, height: number, lefty: boolean): Point {
@@ -42,7 +52,7 @@ export function bindStick(): void {
   let drawing = false
 
   const place = ([x, y]: Point): void => {
-    const size = 2 * stickRadius() + 20
+    const size = 2 * (stickRadius() + RIM)
     base.style.width = base.style.height = `${size}px`
     base.style.transform = `translate(${x - size / 2}px, ${y - size / 2}px)`
   }
@@ -57,7 +67,14 @@ export function bindStick(): void {
     })
   }
   const fixed = (): boolean => G.stickSettings.mode === 'fixed'
-  const center = (): Point => stickCenter(innerWidth, innerHeight, page.classList.contains('lefty'))
+  const placed = (): boolean => fixed() && G.stickSettings.x !== null
+  const center = (): Point => {
+    const [x, y] = stickCenter(innerWidth, innerHeight, page.classList.contains('lefty'))
+    const r = stickRadius() + RIM
+    const bar = document.getElementById('hotbar')!.getBoundingClientRect()
+    const above = !placed() && bar.width && bar.left < x + r && bar.right > x - r
+    return [x, above ? Math.min(y, bar.top - r) : y]
+  }
   const captured = (): boolean => stick.id !== null && zone.hasPointerCapture(stick.id)
 
   const idle = (): void => {
@@ -152,6 +169,20 @@ export function bindStick(): void {
     if (document.hidden) reset()
   })
 
+  /** A stick that was placed before the buttons changed sides would lie under them: it changes over as well. */
+  const changeSides = (): void => {
+    if (!placed()) return
+    const [x, y] = center()
+    const buttons = ['btn-act', 'btn-pounce'].map((id) =>
+      document.getElementById(id)!.getBoundingClientRect(),
+    )
+    const under = (at: number): boolean =>
+      buttons.some((box) => box.width && overRound(at, y, stickRadius(), box))
+    if (x < innerWidth / 2 !== page.classList.contains('lefty') || !under(x) || under(innerWidth - x)) return
+    G.stickSettings.x = 1 - G.stickSettings.x!
+    G.stickSettings.save()
+  }
+
   // The final size isn't always announced by one event.
   const settle = (): void => {
     setTimeout(idle, 50)
@@ -170,6 +201,7 @@ export function bindStick(): void {
   const awaitPlay = setInterval(() => {
     if (!G.run.playing) return
     clearInterval(awaitPlay)
+    changeSides()
     idle()
   }, 500)
 }

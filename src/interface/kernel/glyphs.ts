@@ -23,6 +23,9 @@ function gear(): string {
 export const GEAR: Markup = raw(
   `<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M${gear()}Z"/><circle cx="8" cy="8" r="2.1"/></svg>`,
 )
+export const PAUSE: Markup = raw(
+  '<svg viewBox="0 0 16 16" aria-hidden="true"><path d="M3.5 3.5h9M3.5 12.5h9M6 3.5v9M10 3.5v9"/></svg>',
+)
 /** A sack closed by a red seal. */
 export const BAG: Markup = raw(
   '<svg viewBox="0 0 32 32" aria-hidden="true"><path d="M12 10c-6 4-8 9-7 14 1 4 21 4 22 0 1-5-1-10-7-14M11 5l2 5h6l2-5c-3 1-7 1-10 0"/><path class="red" d="M14 16h4v4h-4z"/></svg>',

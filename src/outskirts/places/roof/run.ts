@@ -179,7 +179,7 @@ export function startChase(): void {
     record.runTip = 1
     const { touch } = G.input
     const ways = [
-      touch ? '点屏幕上半 / 下半换道' : '按 W / S 换道',
+      touch ? '上下推摇杆，或点别处的上半 / 下半屏换道' : '按 W / S 换道',
       `矮的碎瓦堆和巷口按${touch ? '「扑」' : '空格'}跳，高的烟囱和鸽子只能换道`,
     ]
     G.ui.toast([...ways, '风铃 = 分数，分数换钱（每天有上限）'].join('　'), 6)
