@@ -94,12 +94,14 @@ export function makeLoop(): (now: number) => void {
       guard('world.update', world)
       G.camera.x = 300 + 260 * Math.sin(0.05 * titleT)
       G.camera.y = 180 + 60 * Math.sin(0.035 * titleT)
-    } else if (G.ui.panelName !== PAUSE_PANEL) {
+    } else {
       guard('ui.keys', keys)
-      guard('time.update', time)
-      guard('player.update', player)
-      guard('world.update', world)
-      if (!gliding()) guard('camera.update', camera)
+      if (G.ui.panelName !== PAUSE_PANEL) {
+        guard('time.update', time)
+        guard('player.update', player)
+        guard('world.update', world)
+        if (!gliding()) guard('camera.update', camera)
+      }
     }
     G.input.endFrame()
   }

@@ -1,5 +1,6 @@
 import type { SoundName } from '../data/sound/names'
 import { G } from '../game'
+import { walkAnswers, WAYS } from './kernel/focus'
 import { mayOpen } from './kernel/modals'
 import { byId, sound } from './kernel/page'
 import { mapKeys } from '../world/map/big-map.controls'
@@ -41,8 +42,8 @@ function choiceKeys(): void {
   for (let i = 0; i < 6; i++) if (take(String(i + 1))) return ui.pickChoice(i)
   const options = [...byId('choice').querySelectorAll('button')]
   const marked = options.indexOf(document.activeElement as HTMLButtonElement)
-  const step = take('ArrowDown') ? 1 : take('ArrowUp') ? -1 : 0
-  if (step) options[(Math.max(marked, step < 0 ? 0 : -1) + step + options.length) % options.length]?.focus()
+  const way = Object.keys(WAYS).find((key) => take(key))
+  if (way) walkAnswers(options, ...WAYS[way]!)
   else if (marked >= 0 && take('e')) return ui.pickChoice(marked)
   if (take('Escape') && !ui.choiceFirm) ui.pickChoice((ui.choiceOpts?.length ?? 0) - 1)
 }

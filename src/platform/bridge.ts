@@ -1,8 +1,10 @@
 import { guard } from '../core/guard'
 import { installer } from '../core/units'
+import { placing } from '../build/home/placing'
 import { G } from '../game'
+import { leaveFront } from '../interface/kernel/layers'
 import { addSettingsCard, button, text } from '../interface/settings.panel'
-import { consentOpen, closeViewer, openConsent } from './consent.panel'
+import { openConsent } from './consent.panel'
 import { type AdResult, isNative, type PlatformStatus, plugin } from './shell'
 
 /** Why the game holds still, while something outside of it has the screen. */
@@ -95,18 +97,14 @@ function pressEscape(): void {
     )
 }
 
+/** Whether Escape would close something here, and not open the settings. */
+const escapeCloses = (): boolean =>
+  G.ui.blocking() || G.deed.placing || placing() || !!G.occupation.now?.keys?.includes('Escape')
+
+/** The phone's own button closes what Escape closes; with nothing open it leaves the game to the phone. */
 function handleBack(): boolean {
-  if (consentOpen()) {
-    closeViewer()
-    return true
-  }
-  if (adBusy) return true
-  const answer = document.querySelector<HTMLElement>('.ink-confirm [data-answer]')
-  if (answer) {
-    answer.click()
-    return true
-  }
-  if (!G.ui.blocking() && !G.deed.placing && !G.bigmap.open) return false
+  if (adBusy || leaveFront()) return true
+  if (!escapeCloses()) return false
   pressEscape()
   return true
 }

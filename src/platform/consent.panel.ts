@@ -1,5 +1,6 @@
 import { G } from '../game'
 import { html } from '../interface/kernel/html'
+import { putInFront } from '../interface/kernel/layers'
 import { fill } from '../interface/kernel/page'
 import { hold, release } from './bridge'
 import { plugin } from './shell'
@@ -9,26 +10,21 @@ const POLICY = 'privacy.html'
 const POLICY_ONLINE: string | undefined = import.meta.env?.VITE_POLICY_URL
 
 let overlay: HTMLElement | null = null
-let firstRun = false
-
-export const consentOpen = (): boolean => overlay !== null
+let gone = (): void => {}
 
 function close(): void {
   overlay?.remove()
   overlay = null
-  window.removeEventListener('keydown', keys, true)
+  gone()
   release('privacy')
 }
-/** The first question waits for its answer. */
-export function closeViewer(): void {
-  if (!firstRun) close()
-}
-/** Sees every key first: Escape never reaches what lies below. */
-function keys(e: KeyboardEvent): void {
-  if (e.key !== 'Escape') return
-  e.preventDefault()
-  e.stopImmediatePropagation()
-  closeViewer()
+
+/** The game holds still meanwhile and asks no gamepad. */
+function askPad(): void {
+  if (!overlay) return
+  requestAnimationFrame(askPad)
+  G.input.update()
+  G.input.endFrame()
 }
 
 async function accept(): Promise<void> {
@@ -44,7 +40,6 @@ async function accept(): Promise<void> {
 export function openConsent(first: boolean): void {
   if (overlay) return
   hold('privacy')
-  firstRun = first
   overlay = document.createElement('div')
   overlay.className = 'consent'
   const shell = plugin('FennoPlatform')
@@ -74,7 +69,9 @@ export function openConsent(first: boolean): void {
   }
   for (const button of overlay.querySelectorAll<HTMLElement>('[data-do]'))
     button.onclick = acts[button.dataset['do']!]!
-  window.addEventListener('keydown', keys, true)
   document.body.append(overlay)
+  // the first question waits for its answer
+  gone = putInFront(overlay, () => first || close())
   overlay.querySelector<HTMLElement>('.btn.pri')!.focus()
+  askPad()
 }

@@ -1,3 +1,4 @@
+import { plugIn } from '../support/pad'
 import { expect, test } from '../support/test'
 
 test('modals hold the clock, and each way of closing gives it back', async ({ open }) => {
@@ -242,18 +243,20 @@ test('a finger drags a list and never presses what lies under it', async ({ open
   expect(await game.page.locator('.toast').count()).toBe(1)
 })
 
-test('pausing stops the world until a button lets it go on', async ({ open }) => {
+test('pausing stops the world until a button or Escape lets it go on', async ({ open }) => {
   const game = await open()
   await game.play()
   await game.tap('#btn-pause220')
   const before = await game.run(({ G }) => G.world.time)
-  await game.press('Escape')
   await game.pass(300)
   expect(await game.run(({ G }) => [G.ui.panelName, G.world.time])).toEqual(['pause220', before])
   await game.tap('[data-do="save"]')
   expect(await game.page.locator('#toasts').textContent()).toBe('已存档')
   await game.tap('[data-do="resume"]')
   await game.until(({ G }, time) => G.world.time > time, before)
+  await game.tap('#btn-pause220')
+  await game.press('Escape')
+  expect(await game.run(({ G }) => G.ui.modals.join())).toBe('')
 })
 
 test('arrows and Enter walk through the title and an open panel', async ({ open }) => {
@@ -311,24 +314,7 @@ test('arrows and Enter walk through the title and an open panel', async ({ open 
 test('a gamepad alone starts a game and walks through a panel', async ({ open }) => {
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
   await game.title()
-  await game.run(() => {
-    const buttons = Array.from({ length: 17 }, () => ({ pressed: false }))
-    Object.assign(window, { padButtons: buttons })
-    navigator.getGamepads = () => [{ connected: true, axes: [0, 0], buttons } as never]
-    dispatchEvent(new Event('gamepadconnected'))
-  })
-  const press = async (...buttons: number[]) => {
-    for (const button of buttons)
-      for (const pressed of [true, false]) {
-        await game.run(
-          (_, [i, on]) => {
-            ;(window as never as { padButtons: { pressed: boolean }[] }).padButtons[i]!.pressed = on
-          },
-          [button, pressed] as [number, boolean],
-        )
-        await game.pass(100)
-      }
-  }
+  const { press } = await plugIn(game)
   const [A, B, START, DOWN, RIGHT] = [0, 1, 9, 13, 15]
   await press(DOWN, A, A) // the first slot
   await press(DOWN, A, B) // asked whether the cat is right: not yet

@@ -2,6 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
+import { putInFront } from '../../interface/kernel/layers'
 import { fill } from '../../interface/kernel/page'
 import type { BagPanels } from '../cat.types'
 import type { BodySlot } from './worn'
@@ -15,6 +16,7 @@ type Hands = Pick<BagPanels, 'ghost' | 'ghostAt' | 'ghostOff' | 'flyTo' | 'bindB
 export const hands = (): Hands => {
   const V = (): BagPanels => G.bagPanels
   let ghost: HTMLElement | null = null
+  let dropped = (): void => {}
   const shown = (): boolean => Boolean(ghost?.classList.contains('on'))
   const cellOf = (slot: number): HTMLElement | null =>
     document.querySelector<HTMLElement>(`#panel .inv-l [data-slot="${slot}"]`)
@@ -43,6 +45,7 @@ export const hands = (): Hands => {
     const from = screen.drag!.from
     const to = slotAt(x, y)
     screen.drag = null
+    dropped()
     markDrop(null)
     if (to !== null && to !== from && V().move(from, to)) {
       screen.sel = to
@@ -85,6 +88,9 @@ export const hands = (): Hands => {
         screen.drag = { from: press.slot }
         press.cell.classList.add('held')
         V().ghost(s, s.n, e.clientX, e.clientY)
+        dropped = putInFront(ghost!, putBack)
+        // whatever takes the bag away meanwhile
+        document.addEventListener('lostpointercapture', putBack, { once: true })
         G.audio.sfx('ui')
       }
     }
@@ -102,14 +108,18 @@ export const hands = (): Hands => {
     else if (!press.scrolled) V().tap(press.slot, e)
   }
 
-  const cancel = (e: PointerEvent): void => {
+  /** What is being dragged lies where it was. */
+  const putBack = (): void => {
     const screen = V().inv
-    if (screen.press?.id !== e.pointerId) return
     screen.press = null
     if (!screen.drag) return
     screen.drag = null
+    dropped()
     V().ghostOff()
     redraw()
+  }
+  const cancel = (e: PointerEvent): void => {
+    if (V().inv.press?.id === e.pointerId) putBack()
   }
 
   const pick = (e: MouseEvent): void => {

@@ -1,5 +1,6 @@
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
+import { putInFront } from '../../interface/kernel/layers'
 import { stickRadius } from './stick'
 import { storage } from '../saves/storage'
 import { installer } from '../units'
@@ -99,6 +100,7 @@ function openEditor(): void {
   if (document.getElementById('stkedit182')) return
   const controls = G.stickSettings
   G.ui.closePanel()
+  G.ui.open('layout')
   controls.mode = 'fixed'
   controls.apply()
 
@@ -121,16 +123,11 @@ function openEditor(): void {
   const finish = (): void => {
     controls.save()
     removeEventListener('resize', draw)
-    document.removeEventListener('keydown', escape, true)
+    gone()
     layer.remove()
+    G.ui.close('layout')
     controls.apply()
     G.ui.menu('set')
-  }
-  /** The game's own keys don't see this press: it would close the settings again. */
-  const escape = (e: KeyboardEvent): void => {
-    if (e.key !== 'Escape') return
-    e.stopImmediatePropagation()
-    finish()
   }
   ring.addEventListener('pointerdown', (e) => {
     e.preventDefault()
@@ -155,7 +152,7 @@ function openEditor(): void {
     draw()
   })
   addEventListener('resize', draw)
-  document.addEventListener('keydown', escape, true)
+  const gone = putInFront(layer, finish)
   document.body.append(layer)
   draw()
 }

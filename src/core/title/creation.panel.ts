@@ -5,6 +5,7 @@ import type { Dir } from '../../data/types'
 import { G } from '../../game'
 import { inkNote } from '../../interface/kernel/confirm'
 import { html, type Markup } from '../../interface/kernel/html'
+import { putInFront } from '../../interface/kernel/layers'
 import { DEFAULT_COAT } from './coats'
 import {
   asideOf,
@@ -39,16 +40,13 @@ function showLayer(cls: string, content: ReturnType<typeof html>): { layer: HTML
   layer.className = `layer ${cls}`
   layer.dataset.source = 'core/title/creation'
   layer.innerHTML = content.text
-  const escape = (e: KeyboardEvent): void => {
-    if (e.key === 'Escape' && !e.isComposing) close()
-  }
   const close = (): void => {
     layer.remove()
-    document.removeEventListener('keydown', escape)
+    gone()
     document.getElementById('title')?.classList.remove('making')
     openLayer = null
   }
-  document.addEventListener('keydown', escape)
+  const gone = putInFront(layer, () => close())
   document.body.append(layer)
   openLayer = { element: layer, close }
   return { layer, close }

@@ -1,5 +1,6 @@
 import { installer } from '../../core/units'
 import { html, type Markup } from './html'
+import { putInFront } from './layers'
 import { fill, swallowClick } from './page'
 import { G } from '../../game'
 import type { Text } from '../interface.types'
@@ -39,15 +40,9 @@ export function inkCard({ title, body, buttons, answered, look = '' }: Card): HT
       ${accept && html`<button class="btn pri" data-answer="yes">${accept}</button>`}
     </div>`,
   )
-  const escape = (e: KeyboardEvent): void => {
-    if (e.key !== 'Escape') return
-    e.preventDefault()
-    e.stopImmediatePropagation()
-    answer(false)
-  }
   const answer = (accepted: boolean): void => {
     card.remove()
-    document.removeEventListener('keydown', escape, true)
+    gone()
     closeOpen = null
     // Whoever plays by keys goes on where they were.
     if (before instanceof HTMLButtonElement) before.focus()
@@ -61,7 +56,7 @@ export function inkCard({ title, body, buttons, answered, look = '' }: Card): HT
     swallowClick()
     answer(false)
   })
-  document.addEventListener('keydown', escape, true)
+  const gone = putInFront(card, () => answer(false))
   closeOpen = () => answer(false)
   document.body.append(card)
   no!.focus()

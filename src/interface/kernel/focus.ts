@@ -1,7 +1,8 @@
 import { keyName, takesKeys } from '../../core/input/keys'
 import { G } from '../../game'
+import { layerInFront, leaveFront } from './layers'
 
-const WAYS: Record<string, readonly [dx: number, dy: number]> = {
+export const WAYS: Record<string, readonly [dx: number, dy: number]> = {
   ArrowUp: [0, -1],
   ArrowDown: [0, 1],
   ArrowLeft: [-1, 0],
@@ -9,12 +10,13 @@ const WAYS: Record<string, readonly [dx: number, dy: number]> = {
 }
 /** A step aside counts as much as so many steps ahead. */
 const ASIDE = 2.5
+/** Sideways whatever stands in another row comes after all of the same one. */
+const OTHER_ROW = 10_000
 
 /** What lies in front, when its buttons are there for the keys. Choices and talks answer to keys of their own. */
 function front(): HTMLElement | null {
-  const card =
-    document.querySelector<HTMLElement>('.ink-confirm') ?? document.querySelector<HTMLElement>('.layer')
-  if (card) return card
+  const layer = layerInFront()
+  if (layer) return layer
   if (!document.body.classList.contains('playing')) return document.getElementById('title')
   const { modals, panelName } = G.ui
   return panelName !== null && panelName !== 'summary' && modals.at(-1) === panelName
@@ -64,7 +66,14 @@ function nearest(all: readonly HTMLElement[], { x, y }: DOMRect): HTMLElement | 
   return [...all].sort((a, b) => far(a) - far(b))[0]
 }
 
-/** The nearest button that way; the first one when none is marked yet. Escape closes: nobody walks onto the cross. */
+/** Whether two boxes share at least half of the smaller one's height. */
+const sameRow = (a: DOMRect, b: DOMRect): boolean =>
+  2 * (Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top)) > Math.min(a.height, b.height)
+
+/**
+ * The nearest button that way; the first one when none is marked yet. Sideways the same row comes first, and then only
+ * what stands wholly beside. Escape closes: nobody walks onto the cross.
+ */
 function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | undefined {
   const others = buttons.filter((b) => !b.matches('.x'))
   const all = others.length ? others : buttons
@@ -80,13 +89,23 @@ function next(buttons: HTMLElement[], dx: number, dy: number): HTMLElement | und
   let least = Infinity
   for (const button of all) {
     const there = button.getBoundingClientRect()
+    const row = dx !== 0 && sameRow(here, there)
+    const beside = dx > 0 ? there.left >= here.right - 4 : there.right <= here.left + 4
+    if (dx && !row && !beside) continue
     const x = there.x + there.width / 2 - here.x - here.width / 2
     const y = there.y + there.height / 2 - here.y - here.height / 2
     const ahead = x * dx + y * dy
-    const cost = ahead + ASIDE * Math.abs(x * dy + y * dx)
+    const cost = ahead + ASIDE * Math.abs(x * dy + y * dx) + (dx && !row ? OTHER_ROW : 0)
     if (ahead > 4 && cost < least) [best, least] = [button, cost]
   }
   return best ?? (from ? undefined : first())
+}
+
+/** Walks over the answers of a question, which may stand in two columns; below the last one the first follows. */
+export function walkAnswers(answers: HTMLElement[], dx: number, dy: number): void {
+  const end = answers.at(dx + dy > 0 ? 0 : -1)
+  const marked = answers.includes(document.activeElement as HTMLElement)
+  mark(marked ? (next(answers, dx, dy) ?? (dy ? end : undefined)) : end)
 }
 
 /** Left and right turn a slider or a list by one; true when one is marked. */
@@ -158,6 +177,13 @@ export function bindFocus(): void {
   addEventListener(
     'keydown',
     (e) => {
+      const layer = layerInFront()
+      if (layer && e.key === 'Escape' && !e.isComposing) {
+        e.preventDefault()
+        e.stopImmediatePropagation()
+        if (!e.repeat) leaveFront()
+        return
+      }
       const field = takesKeys(e.target)
       const typed = (e.target as HTMLElement).matches?.('input:not([type=range])') && WAYS[e.key]?.[0]
       if ((field && (!WAYS[e.key] || typed)) || e.isComposing || e.ctrlKey || e.altKey || e.metaKey) return
@@ -167,16 +193,19 @@ export function bindFocus(): void {
         if (front()?.contains(document.activeElement)) e.preventDefault()
         return
       }
-      if (!answer(key)) return
-      e.preventDefault()
-      if (!WAYS[key]) e.stopImmediatePropagation()
+      const answered = answer(key)
+      if (answered || (layer && key === ' ')) e.preventDefault()
+      if (layer || (answered && !WAYS[key])) e.stopImmediatePropagation()
     },
     true,
   )
+  // The browser shows no mark after a click, until a key goes down.
+  addEventListener('pointerdown', () => document.body.classList.remove('by-pad'), true)
   G.input.padFirst = (key) => {
-    const card = document.querySelector('.ink-confirm, .layer')
-    if (key !== 'Shift' || !card) return answer(key)
-    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }))
+    document.body.classList.add('by-pad')
+    if (!layerInFront()) return answer(key)
+    if (key === 'Shift' || key === 'Escape') leaveFront()
+    else answer(key)
     return true
   }
   // A panel that is written anew by a press of its own button leaves the keys on the same deed. When there is no more
