@@ -56,7 +56,11 @@ export async function stylePictures(): Promise<void> {
     }
   }
   kept.push(...(await Promise.allSettled([...addresses].map(openAlone))))
-  for (const style of styles) style.cssText = `${style.cssText}`
+  for (const style of styles) {
+    const text = style.cssText
+    // a shorthand with a variable, overridden in part, reads as nothing: written back it would be lost
+    if (!text.includes(': ;')) style.cssText = text
+  }
 }
 
 const FONTS_AGAIN = 2000
