@@ -1,13 +1,13 @@
 import { G } from '../../game'
 
-/** The mill's first three bags are all the flour there ever is: whether one can still be had. */
+/** The mill's first three bags are all the flour there ever is: whether one is still to be had, or lies anywhere. */
 export function flourLeft(): boolean {
-  const { chest = [] } = G.S.v181 ?? {}
+  if (!G.village.q('mill')?.done || G.inv.has('flour')) return true
   const { cargo, store } = G.vehicles.state()
+  const crates = G.S.v192.pieces.map(({ inv = {} }) => inv)
+  const slots = [...(G.S.v181?.chest ?? []), ...G.fieldStores.shed.bin(1)]
   return (
-    !G.village.q('mill')?.done ||
-    G.inv.has('flour') ||
-    chest.some((slot) => slot?.id === 'flour') ||
-    [G.safeStore.pend(), cargo, ...Object.values(store)].some((goods) => goods['flour'])
+    slots.some((slot) => slot?.id === 'flour') ||
+    [G.safeStore.pend(), cargo, ...Object.values(store), ...crates].some((goods) => goods['flour'])
   )
 }
