@@ -30,7 +30,7 @@ test('without flour, and with none to fetch, a word with the merchant does', () 
   G.S.v181 = { chest: [{ id: 'flour', n: 1 }] }
   expect(talk()).toBe(false)
   G.S.v181 = {}
-  G.S.v192.pieces.push({ id: 'crate', tx: 9, ty: 9, ori: 'h', inv: { flour: 1 } })
+  G.S.v192.pieces = [{ id: 'crate', tx: 9, ty: 9, ori: 'h', inv: { flour: 1 } }]
   expect(talk()).toBe(false)
   G.S.v192.pieces = []
   expect(talk()).toBe(true)

@@ -1,10 +1,13 @@
+import type { YardState } from '../../core/saves/state'
 import { G } from '../../game'
 
 /** The mill's first three bags are all the flour there ever is: whether one is still to be had, or lies anywhere. */
 export function flourLeft(): boolean {
   if (!G.village.q('mill')?.done || G.inv.has('flour')) return true
   const { cargo, store } = G.vehicles.state()
-  const crates = G.S.v192.pieces.map(({ inv = {} }) => inv)
+  // a yard without anything laid out has no list of it yet
+  const { pieces = [] } = G.S.v192 as Partial<YardState>
+  const crates = pieces.map(({ inv = {} }) => inv)
   const slots = [...(G.S.v181?.chest ?? []), ...G.fieldStores.shed.bin(1)]
   return (
     slots.some((slot) => slot?.id === 'flour') ||
