@@ -1,6 +1,6 @@
 import { G } from '../game'
 import { html } from '../interface/kernel/html'
-import { putInFront } from '../interface/kernel/layers'
+import { leaveFront, putInFront } from '../interface/kernel/layers'
 import { fill } from '../interface/kernel/page'
 import { hold, release } from './bridge'
 import { plugin } from './shell'
@@ -69,6 +69,12 @@ export function openConsent(first: boolean): void {
   }
   for (const button of overlay.querySelectorAll<HTMLElement>('[data-do]'))
     button.onclick = acts[button.dataset['do']!]!
+  // a click into the text takes the keys there
+  const frame = overlay.querySelector('iframe')!
+  frame.onload = () =>
+    frame.contentWindow!.addEventListener('keydown', (e) => {
+      if (e.key === 'Escape') leaveFront()
+    })
   document.body.append(overlay)
   // the first question waits for its answer
   gone = putInFront(overlay, () => first || close())

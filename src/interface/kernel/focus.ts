@@ -125,7 +125,8 @@ function scroll(scope: HTMLElement, by: number): void {
   const long = [...scope.querySelectorAll('*')].find(
     (e) => e.scrollHeight > e.clientHeight + 3 && /auto|scroll/.test(getComputedStyle(e).overflowY),
   )
-  long?.scrollBy({ top: by * 80, behavior: 'smooth' })
+  const page = scope.querySelector('iframe')?.contentWindow ?? long
+  page?.scrollBy({ top: by * 80, behavior: 'smooth' })
 }
 
 /** Presses the marked button. What was chosen already leads on to the red button that does something with it. */
