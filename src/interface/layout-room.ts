@@ -57,8 +57,15 @@ export function outOfWay(parts: readonly Box[], hole: Box, w: number, h: number)
   return good.sort((a, b) => length(a) - length(b))[0] ?? [0, 0]
 }
 
+/** What hangs below the date panel: no block of its own, but in the way of a left hand's buttons. */
+type Part = BlockName | 'side'
+
 /** What of a block takes touches. Buttons that come and go have their place also while they are away. */
-function touchable(name: BlockName): DOMRect[] {
+function touchable(name: Part): DOMRect[] {
+  if (name === 'side')
+    return [...byId('hud-side').children]
+      .map((chip) => chip.getBoundingClientRect())
+      .filter((box) => box.width)
   const block = G.layout.blocks().find(([other]) => other === name)![1]
   if (name === 'date') return [block.getBoundingClientRect()]
   const away = name === 'act' ? [...block.querySelectorAll<HTMLElement>('[hidden]')] : []
@@ -90,9 +97,9 @@ export function makeRoom(): void {
   const { cfg } = G.layout
   const { pos } = cfg
   const { classList } = document.body
-  setSizes(cfg.scale, cfg.btn)
   if (!byId('hud-tr').getClientRects().length) return
-  const clash = (a: BlockName, b: BlockName): boolean => {
+  setSizes(cfg.scale, cfg.btn)
+  const clash = (a: BlockName, b: Part): boolean => {
     const others = touchable(b)
     return touchable(a).some((one) => others.some((other) => overlap(one, other)))
   }
@@ -112,7 +119,8 @@ export function makeRoom(): void {
     setSizes(scale, btn)
     fitDock()
     const display = loose('map', 'date') || loose('map', 'hotbar')
-    if (!display && !loose('act', 'map') && !loose('act', 'hotbar')) break
+    const buttons = loose('act', 'map') || loose('act', 'hotbar') || (!pos.act && clash('act', 'side'))
+    if (!display && !buttons) break
     if (scale > LEAST && (display || scale >= btn)) scale = less(scale)
     else if (btn > LEAST && !display) btn = less(btn)
     else break

@@ -110,7 +110,8 @@ export const layout: Layout = {
     G.layout.apply()
     window.addEventListener('resize', () => G.layout.apply())
     // it grows with the purse and by new buttons, and comes back after a small game
-    new ResizeObserver(() => G.layout.apply()).observe(byId('hud-tr'))
+    const grown = new ResizeObserver(() => G.layout.apply())
+    for (const id of ['hud-tr', 'hud-side']) grown.observe(byId(id))
   },
   save: () => {
     storage.set(KEY, JSON.stringify(G.layout.cfg))

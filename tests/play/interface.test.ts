@@ -180,11 +180,15 @@ test('on the smallest phone a message leaves what can be chosen in sight', async
   await game.until(() => getComputedStyle(document.getElementById('stick-base')!).opacity === '0')
 })
 
-test('on the smallest phone neither messages nor the card of the day hide the cat', async ({ open }) => {
+test('on the smallest phone neither messages nor what is kept nor the card of the day hide the cat', async ({
+  open,
+}) => {
   const game = await open({ width: 667, height: 375 })
   await game.play()
-  const hidden = await game.run(({ G }) =>
-    (
+  const hidden = await game.run(({ G }) => {
+    for (const id of ['stone', 'radish', 'timber', 'fish_carp', 'wood', 'fiber']) G.safeStore.keep(id, 30)
+    G.safeStore.chip()
+    return (
       [
         ['house', 70, 147],
         ['house', 160, 232],
@@ -207,10 +211,10 @@ test('on the smallest phone neither messages nor the card of the day hide the ca
         G.ui.toast(`行囊满了，放不下的东西${end}。腾出格子后，点左边的「暂存物品」领回来。`)
       const messages = covers('toasts')
       G.ui.dateCard()
-      return [messages, covers('datecard')]
-    }),
-  )
-  expect(hidden).toEqual(Array(6).fill(false))
+      return [messages, covers('datecard'), map === 'farm' && covers('pend182')]
+    })
+  })
+  expect(hidden).toEqual(Array(9).fill(false))
 })
 
 test('a finger drags a list and never presses what lies under it', async ({ open }) => {

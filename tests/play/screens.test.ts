@@ -43,6 +43,7 @@ test('whatever sizes a player chooses, for either hand, no button lies on anothe
   await game.play()
   await game.run(SCREENS['a full head-up display']!)
   await game.run(SCREENS['a head-up display beside a vehicle']!)
+  await game.run(({ G }) => G.safeStore.keep('stone', 30))
   const faults: Record<string, string[]> = {}
   for (const [width, height] of [
     [568, 320],

@@ -17,7 +17,12 @@ describe('title and creation', () => {
     await game.tap('#btn-new')
     expect(await game.page.locator('.save b').allTextContents()).toEqual(['<b>阿花', '贰'])
     await game.tap('.save.empty')
+    // the phone's keyboard takes half of the window
+    await game.page.setViewportSize({ width: 844, height: 180 })
+    const { top, bottom } = await game.box('#cat-name')
+    expect([top > 0, bottom < 180]).toEqual([true, true])
     await game.page.fill('#cat-name', '墨墨🐱🐱🐱')
+    await game.page.setViewportSize({ width: 844, height: 390 })
     await game.tap('[title="下一款"]')
     expect(await game.page.textContent('.coat')).toBe('墨猫')
     await game.tap('.stamp')

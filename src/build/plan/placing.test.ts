@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { siteFoot } from '../sites'
 import { findFree, footprint, inTheWay, obstacle, tilesOf, valid } from './ground'
-import { plan } from './view'
+import { centre, plan, toScreen } from './view'
 
 let Y: GameTest
 const RICH = { wood: 40, stone: 40, iron_ingot: 9, fiber: 40, timber: 40 }
@@ -21,6 +21,7 @@ const key = (name: string): void => {
 }
 const at = (tx: number, ty: number): void => {
   plan.pos = { tx, ty }
+  centre()
 }
 const build = (site: string, tx: number, ty: number): void => {
   G.deed.begin(site)
@@ -108,6 +109,19 @@ test('a confirmed building is paid once and stands where it was put, also in the
     false,
   ])
   expect([valid(11, 12, 'compost2'), valid(11, 10, 'compost1')]).toEqual([true, true])
+})
+
+test('what the view has left comes back into sight before it is built', () => {
+  G.deed.begin('tea')
+  wait(520)
+  at(10, 10)
+  plan.z = 1.5
+  plan.cx += G.view.w
+  G.deed.confirm()
+  const [x] = toScreen(32 * 10, 32 * 10)
+  expect([G.S.farm.tea, x > 0 && x < G.view.w]).toEqual([false, true])
+  G.deed.confirm()
+  expect(G.S.farm.tea).toBe(true)
 })
 
 test('nothing is built where something stands, and leaving costs nothing', () => {

@@ -10,7 +10,7 @@ import { drawPlan, dropPictures, takePicture } from './plan.draw'
 import { findFree, footprint, valid } from './ground'
 import { planKeys } from './keys'
 import { ink, relabel, showLayer } from './plan.panel'
-import { centre, defaultZoom, type Job, plan, toScreen } from './view'
+import { centre, defaultZoom, findAgain, type Job, plan, toScreen } from './view'
 
 /** Of `deed`: choosing a building's place in the yard. */
 export interface BuildingPlan {
@@ -150,7 +150,7 @@ function putDown({ key, does, index, hidden }: Job, foot: Point2): void {
 
 function confirm(): void {
   const { phase, job, pos } = plan
-  if (phase !== 'open' || !job) return
+  if (phase !== 'open' || !job || findAgain()) return
   const { key, does } = job
   if (!pos || !valid(pos.tx, pos.ty, key)) return void G.audio.sfx('fail')
   const foot = footprint(pos.tx, pos.ty, key)!

@@ -105,3 +105,15 @@ export function centre(): void {
   plan.cx = 32 * plan.pos.tx + 16
   plan.cy = 32 * plan.pos.ty
 }
+/** Looks at a building that the view has left, or that lies under the plan's own bars. Answers whether it had to. */
+export function findAgain(): boolean {
+  const { pos, cx, cy } = plan
+  if (!pos) return false
+  const [x, y] = toScreen(32 * pos.tx + 16, 32 * pos.ty)
+  const { w, h } = G.view
+  if (Math.abs(x - w / 2) < 0.45 * w && Math.abs(y - h / 2) < 0.35 * h) return false
+  centre()
+  clampView()
+  // at the yard's edge it may have been as near the middle as it gets
+  return Math.hypot(plan.cx - cx, plan.cy - cy) > 1
+}
