@@ -40,5 +40,9 @@ describe('from the address to a game', () => {
     expect(await game.run(({ G }) => G.assets.all().filter((path) => !G.assets.img[path]))).toEqual([])
     await game.until(() => [...document.fonts].every((font) => font.status !== 'error'))
     await expect.poll(() => [...asked].filter(([, came]) => !came), { timeout: 30_000 }).toEqual([])
+    // the styles are read anew then, and none may lose anything by it
+    await game.pass(500)
+    const paper = (): string => getComputedStyle(document.getElementById('choice')!).backgroundImage
+    expect(await game.run(paper)).toContain('paper')
   })
 })
