@@ -33,7 +33,8 @@ export interface Adverts {
   dailyButton: () => Markup | ''
 }
 
-const LIMIT = 180_000
+/** No advert holds the game for longer. */
+export const LIMIT = 180_000
 const REMEMBERED = 64
 
 const QUESTIONS: Record<Placement, () => { title: string; message: string; yes: string; no: string }> = {

@@ -4,8 +4,9 @@ import { placing } from '../build/home/placing'
 import { G } from '../game'
 import { leaveFront } from '../interface/kernel/layers'
 import { addSettingsCard, button, text } from '../interface/settings.panel'
-import { openConsent } from './consent.panel'
-import { type AdResult, isNative, type PlatformStatus, plugin } from './shell'
+import { LIMIT } from './adverts'
+import { closeQuestion, openConsent } from './consent.panel'
+import { type AdResult, inTime, isNative, type PlatformStatus, plugin } from './shell'
 
 /** Why the game holds still, while something outside of it has the screen. */
 export type Hold = 'privacy' | 'privacy-check' | 'advertisement' | 'visibility' | 'native-background'
@@ -63,9 +64,12 @@ async function showReward(placement: string): Promise<AdResult | undefined> {
   if (adBusy) throw coded('AD_BUSY', '广告正在处理')
   adBusy = true
   hold('advertisement')
+  // The shell may never answer: it can't show another one then, but the game goes on.
+  const over = setTimeout(() => release('advertisement'), LIMIT)
   try {
     return await platform.showReward({ placement })
   } finally {
+    clearTimeout(over)
     adBusy = false
     release('advertisement')
   }
@@ -103,7 +107,7 @@ const escapeCloses = (): boolean =>
 
 /** The phone's own button closes what Escape closes; with nothing open it leaves the game to the phone. */
 function handleBack(): boolean {
-  if (adBusy || leaveFront()) return true
+  if (holds.has('advertisement') || leaveFront()) return true
   if (!escapeCloses()) return false
   pressEscape()
   return true
@@ -138,15 +142,21 @@ function privacyCard(): void {
   addSettingsCard('其他', plugin('FennoPlatform') ? '隐私与广告' : '隐私', ...rows)
 }
 
-/** Nothing is played before the policy was accepted; a check that fails counts as not accepted. */
+const LONGEST_CHECK = 10_000
+
+/** Nothing is played before the policy was accepted; a check that fails or never ends counts as not accepted. */
 async function checkConsent(): Promise<void> {
   hold('privacy-check')
+  let accepted = false
   try {
-    const status = await plugin('FennoPlatform')!.status()
-    if (!status?.policyAccepted) openConsent(true)
+    await inTime(async () => {
+      accepted = !!(await plugin('FennoPlatform')!.status())?.policyAccepted
+      if (accepted) closeQuestion() // asked meanwhile, when the answer comes late
+    }, LONGEST_CHECK)
   } catch {
-    openConsent(true)
+    // asked below
   } finally {
+    if (!accepted) openConsent(true)
     release('privacy-check')
   }
 }

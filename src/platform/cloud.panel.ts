@@ -1,3 +1,4 @@
+import { isMap } from '../core/is-map'
 import { join } from '../core/join'
 import { storage } from '../core/saves/storage'
 import { installer } from '../core/units'
@@ -6,7 +7,7 @@ import { inkCard } from '../interface/kernel/confirm'
 import { html, type Markup } from '../interface/kernel/html'
 import { fill, from } from '../interface/kernel/page'
 import { describe, ownerKey, replacedKey, valid } from './cloud'
-import { type Account, type CloudArchive, type CloudPlugin, plugin } from './shell'
+import { type Account, type CloudArchive, type CloudPlugin, inTime, plugin } from './shell'
 
 const SERVICE = 'TapTap'
 const PANEL = 'cloud200'
@@ -19,6 +20,15 @@ let notice = ''
 let opened = 0
 
 const cloud = (): CloudPlugin | undefined => plugin('FennoCloud')
+const LONGEST_REQUEST = 60_000
+/** What the shell answers; nothing usable counts as an empty answer, and one that never comes as a failure. */
+async function answer<T>(call: (service: CloudPlugin) => Promise<T>): Promise<Partial<T>> {
+  const given = await inTime(() => call(cloud()!), LONGEST_REQUEST)
+  return isMap(given) ? given : {}
+}
+const accountOf = async (call: (service: CloudPlugin) => Promise<Account>): Promise<void> => {
+  account = { loggedIn: false, ...(await answer(call)) }
+}
 const isOpen = (): boolean => G.ui.panelName === PANEL
 
 function savedAt({ extra, modifiedTime }: CloudArchive): number {
@@ -38,8 +48,8 @@ const date = (ms: unknown): string =>
   Number.isFinite(ms) ? new Date(ms as number).toLocaleString('zh-CN', { hour12: false }) : '未知时间'
 
 async function list(): Promise<void> {
-  const answer = await cloud()!.list()
-  archives = Array.isArray(answer?.archives) ? answer.archives : []
+  const given = (await answer((service) => service.list())).archives
+  archives = Array.isArray(given) ? given.filter(isMap) : []
 }
 
 function ask(message: string, title: string, yes: string): Promise<boolean> {
@@ -147,6 +157,8 @@ async function upload(): Promise<void> {
     return cancelled()
   await list()
   const newest = latest()
+  // nobody is asked about a panel that is closed
+  if (newest && !isOpen()) return cancelled()
   if (
     newest &&
     !(await ask(
@@ -157,7 +169,8 @@ async function upload(): Promise<void> {
   )
     return cancelled()
   const payload = snapshot()
-  await cloud()!.upload({ uuid: newest?.uuid ?? '', payload, summary: describe(valid(payload)) })
+  const summary = describe(valid(payload))
+  await answer((service) => service.upload({ uuid: newest?.uuid ?? '', payload, summary }))
   storage.set(ownerKey(), account.openId ?? '')
   await list()
   notice = '上传成功，云端进度已更新。'
@@ -168,7 +181,7 @@ async function download(): Promise<void> {
   const newest = latest()
   if (!newest) throw new Error('当前账号没有云存档。')
   const { uuid, fileId } = newest
-  const { openId, payload } = await cloud()!.download({ uuid, fileId })
+  const { openId, payload } = await answer((service) => service.download({ uuid, fileId }))
   if (openId !== account.openId) throw new Error('账号发生变化，已取消恢复。')
   const save = valid(payload)
   if (!isOpen()) return
@@ -202,12 +215,13 @@ async function backup(): Promise<void> {
 const ACTIONS: Record<string, () => Promise<void>> = {
   login: () =>
     request(async () => {
-      account = await cloud()!.login()
+      await accountOf((service) => service.login())
+      if (!account.loggedIn) throw new Error()
       await list()
     }, '登录成功，已读取云档列表。'),
   logout: () =>
     request(async () => {
-      account = await cloud()!.logout()
+      await accountOf((service) => service.logout())
       archives = []
     }, '已退出账号，本机进度保留。'),
   refresh: () => request(list, '云档列表已更新。'),
@@ -227,7 +241,7 @@ function open(): void {
   render()
   if (!cloud()) return
   void request(async () => {
-    account = await cloud()!.status()
+    await accountOf((service) => service.status())
     if (mine === opened && account.loggedIn) await list()
   }, '')
 }

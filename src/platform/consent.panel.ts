@@ -18,6 +18,10 @@ function close(): void {
   gone()
   release('privacy')
 }
+/** The policy turned out to be accepted already. */
+export function closeQuestion(): void {
+  if (overlay?.querySelector('[data-do="accept"]')) close()
+}
 
 /** The game holds still meanwhile and asks no gamepad. */
 function askPad(): void {

@@ -67,3 +67,12 @@ const shell = (): Shell | undefined => (typeof window === 'undefined' ? undefine
 export const isNative = (): boolean => shell()?.isNative() === true
 export const plugin = <K extends keyof Plugins>(name: K): Plugins[K] | undefined =>
   isNative() ? (shell()!.plugins[name] ?? shell()!.register?.(name)) : undefined
+
+/** What the shell answers, or a failure once the time is up: it may never answer at all. */
+export function inTime<T>(answer: () => Promise<T>, ms: number): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error()), ms)
+    const done = (): void => clearTimeout(timer)
+    void Promise.resolve().then(answer).then(resolve, reject).finally(done)
+  })
+}

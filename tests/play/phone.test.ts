@@ -53,6 +53,23 @@ test('nothing is played before the policy is accepted, and a call leaves the gam
   expect(await game.run(({ G }) => G.ui.modals)).toEqual([])
 })
 
+test('where the shell never tells about the policy, the title waits, says so and then asks', async ({
+  open,
+}) => {
+  const game = await open({ shell: { consent: 'hanging' } })
+  // its time stands still while the game loads, so that the title comes first
+  const loaded = () => game.run(() => document.getElementById('loading')!.classList.contains('off'))
+  await expect.poll(loaded, { timeout: 60_000, interval: 200 }).toBe(true)
+  await game.tap('#btn-new')
+  expect(await game.page.locator('.layer').count()).toBe(0)
+  expect(await game.page.textContent('#toasts')).toContain('还在确认隐私政策')
+  await game.pass(10_000)
+  await game.tap('.consent [data-do="accept"]')
+  await game.until(({ G }) => !G.FennoAndroid!.paused)
+  await game.tap('#btn-new')
+  expect(await game.page.locator('.layer').count()).toBe(1)
+})
+
 test('an advert gives what it promises once, and nothing when it was not watched', async ({ open }) => {
   const game = await open({ shell: {} })
   await game.play()
@@ -70,6 +87,13 @@ test('an advert gives what it promises once, and nothing when it was not watched
     await watch(how)
     expect(await size()).toBe(24)
   }
+  // one that never ends holds the game only so long, and gives nothing when it ends after all
+  await watch('hanging')
+  await game.page.clock.fastForward(180_000)
+  await game.until(({ G }) => !G.FennoAndroid!.paused && !G.ui.modals.includes('ad'))
+  await game.run(() => window.practice.finish())
+  await game.pass(100)
+  expect(await size()).toBe(24)
   await watch('hanging')
   expect(await game.run(({ G }) => [G.FennoAndroid!.paused, G.FennoAndroid!.handleBack()])).toEqual([
     true,
@@ -102,9 +126,30 @@ test("a progress travels through the cloud, another account's does not, and the 
   const press = (act: string): Promise<void> => game.tap(`.cloud [data-act="${act}"]:not([disabled])`)
   const notice = (text: string): Promise<unknown> =>
     game.until((_, t) => document.querySelector('.cloud-notice')?.textContent?.includes(t), text)
+  // neither an empty answer nor one that never comes spoils the panel
+  const answer = (cloud?: 'hanging' | 'empty') =>
+    game.run((_, how) => void (window.practice.cloud = how ?? undefined), cloud ?? null)
+  await answer('empty')
+  await press('login')
+  await notice('连接失败')
+  await answer('hanging')
+  await press('login')
+  await notice('正在连接')
+  await game.page.clock.fastForward(60_000)
+  await notice('连接失败')
+  await answer()
   await press('login')
   await press('upload')
   await notice('上传成功')
+
+  // nobody is asked about a panel that is closed
+  await game.run(({ G }) => {
+    void G.cloudSaves!.action('upload')
+    G.ui.closePanel()
+  })
+  await game.until(({ G }) => !G.cloudSaves!.state().busy)
+  expect(await game.page.locator('.ink-confirm').count()).toBe(0)
+  await game.run(({ G }) => G.cloudSaves!.open())
 
   await game.run(({ G }) => {
     G.S.copper = 5

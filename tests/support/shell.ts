@@ -2,15 +2,17 @@ import type { AdResult, CloudArchive, Shell } from '../../src/platform/shell'
 
 /** How the practice shell behaves; what it is asked is kept in `window.practice`. */
 export interface Practice {
-  /** Whether the policy was accepted earlier; "failing" refuses every answer about it. */
-  consent?: boolean | 'failing'
+  /** Whether the policy was accepted earlier; "failing" refuses every answer about it, "hanging" gives none. */
+  consent?: boolean | 'failing' | 'hanging'
   advert?: 'rewarded' | 'skipped' | 'no fill' | 'hanging'
   /** Whose archive a download brings. */
   archiveOf?: string
 }
 interface PracticeRecord {
   asked: string[]
-  consent: boolean | 'failing'
+  consent: boolean | 'failing' | 'hanging'
+  /** What the cloud's account service does instead of answering. */
+  cloud?: 'hanging' | 'empty' | undefined
   advert: NonNullable<Practice['advert']>
   archiveOf: string
   archives: (CloudArchive & { payload: string })[]
@@ -39,14 +41,21 @@ export function practiceShell(how: Practice): void {
   }
   window.practice = record
   const refuse = (code: string): Promise<never> => Promise.reject(Object.assign(new Error(code), { code }))
+  const never = (): Promise<never> => new Promise(() => {})
   const account = { loggedIn: false, openId: 'me', name: '小溪' }
+  const told = async (loggedIn = account.loggedIn): Promise<typeof account> => {
+    if (record.cloud) return record.cloud === 'hanging' ? never() : (undefined as never)
+    return Object.assign(account, { loggedIn })
+  }
   let adverts = 0
   const shell: Shell = {
     isNative: () => true,
     plugins: {
       FennoPlatform: {
-        status: async () =>
-          record.consent === 'failing' ? refuse('DOWN') : { policyAccepted: record.consent },
+        status: async () => {
+          if (record.consent === 'failing') return refuse('DOWN')
+          return record.consent === 'hanging' ? never() : { policyAccepted: record.consent }
+        },
         acceptPrivacy: async () => {
           record.asked.push('accept')
           if (record.consent === 'failing') return refuse('DOWN')
@@ -69,9 +78,9 @@ export function practiceShell(how: Practice): void {
         },
       },
       FennoCloud: {
-        status: async () => account,
-        login: async () => Object.assign(account, { loggedIn: true }),
-        logout: async () => Object.assign(account, { loggedIn: false }),
+        status: () => told(),
+        login: () => told(true),
+        logout: () => told(false),
         list: async () => ({ archives: record.archives }),
         upload: async ({ payload, summary }) => {
           record.archives = [{ uuid: 'u', fileId: 'f', summary, payload, modifiedTime: 1_700_000_000 }]

@@ -96,7 +96,9 @@ export const installers = [
       document.getElementById(id)!.addEventListener('click', () => {
         fillScreen()
         G.audio.unlock()
-        pickSlot(mode)
+        // a game that began now would stand still
+        if (G.FennoAndroid?.paused) G.ui.toast('稍等一下，还在确认隐私政策。', 2)
+        else pickSlot(mode)
       })
   }),
 ]
