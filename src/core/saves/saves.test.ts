@@ -51,6 +51,20 @@ test('a newer version’s save is none, and each is kept aside when its place is
   }
 })
 
+test('a save from beside the slot changes places with the one in it; without room all stay', () => {
+  for (const kind of ['before', 'now']) G.save.write(kind)
+  const kinds = () => [G.save.read(), ...G.save.aside().map(({ save }) => save)].map((save) => save?.kind)
+  const [backup] = G.save.spares()
+  const { set } = storage
+  for (const full of [/_newer/, /v111$/]) {
+    vi.spyOn(storage, 'set').mockImplementation((key, text) => !full.test(key) && set(key, text))
+    expect([G.save.takeBack(backup!), ...kinds()]).toEqual([false, 'now'])
+    vi.restoreAllMocks()
+  }
+  expect([G.save.takeBack(backup!), ...kinds()]).toEqual([true, 'before', 'now'])
+  expect([G.save.takeBack(G.save.aside()[0]!), ...kinds()]).toEqual([true, 'now', 'before'])
+})
+
 test('a restore that finds no room leaves the save and the copy from before the last one', () => {
   G.save.write('here')
   const { KEY } = G.save

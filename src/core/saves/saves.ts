@@ -180,9 +180,10 @@ const makeSaves = (): SaveModule => ({
   takeBack({ key }) {
     const { KEY } = G.save
     const text = storage.get(key)
+    if (text === null) return false
     const now = recallSave(KEY)
     const place = now ? keepAside(now) : undefined
-    if (text === null || (now && !place)) return false
+    if (now && !place) return false
     if (!storage.set(KEY, text)) {
       if (place) storage.remove(place)
       return false
