@@ -162,7 +162,10 @@ export const installers = [
     })
     u.extend('acts', 'run', (prev) => (e) => {
       if (e.act === 'bed' && G.S.season === WINTER && !burning(hearth()))
-        G.ui.toast('寒夜提醒：壁炉需点火且炉内至少有 2 根干柴，营造册可以安装。', 5)
+        G.ui.toast(
+          `寒夜提醒：壁炉需点火且炉内至少有 2 根干柴${hearth().built ? '' : '，营造册可以安装'}。`,
+          5,
+        )
       prev(e)
     })
     u.extend('player', 'wake', (prev) => () => {
@@ -171,7 +174,11 @@ export const installers = [
       shivered = false
       G.ui.hud()
       setTimeout(
-        () => G.ui.toast('寒夜没能取暖，体力仅恢复至七成半。营造册安装壁炉，添入 2 根干柴并点火后再睡。', 3),
+        () =>
+          G.ui.toast(
+            `寒夜没能取暖，体力仅恢复至七成半。${hearth().built ? '给壁炉' : '营造册安装壁炉，'}添入 2 根干柴并点火后再睡。`,
+            3,
+          ),
         900,
       )
     })

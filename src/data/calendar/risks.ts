@@ -108,7 +108,7 @@ const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants
     night: {
       npc: 'linermu',
       sky: '夜里冷，炉膛里的柴要备足。',
-      line: '寒夜一晚要两根干柴。先在营造册给小屋装壁炉，添柴点火，放在棚里的柴不会自己烧。',
+      line: '寒夜一晚要两根干柴。小屋没壁炉，先翻营造册装上。添柴，点火，放在棚里的柴不会自己烧。',
     },
   },
   firstThought: {
@@ -119,7 +119,7 @@ const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants
     heat: '【大中午的太晒了，干一会儿活就喘。去茶歇小屋歇个晌，清早傍晚再干。】',
     damp: '【雨夜里身上的粮受了潮……粮食该收进粮囤。】',
     frost: '【下霜了！不耐霜的菜叶子都冻蔫了。草帘盖着的就没事。】',
-    night: '【寒夜没睡暖和。营造册安装壁炉，添两根干柴并点火后再睡。】',
+    night: '【寒夜没睡暖和。得有壁炉，添两根干柴，点着火再睡。】',
   },
   fest: {
     qingming: {

@@ -228,7 +228,7 @@ export const installers = [
       const { S } = G
       if (!S.flags['storyMill']) return rows
       const { due, amount, sum, bean } = levy()
-      const settled = S.tax?.y === S.year
+      const settled = S.tax?.y === S.year || S.season > AUTUMN
       const clue = roadClue()
       const from = personName(MILLER)
       return [

@@ -72,6 +72,8 @@ test('the best of the harvest is judged by its worth', () => {
   feast('qiufen')
   t.bag.soybean_damp = 3
   expect(talk('shen')).toContain('下午四点以前')
+  G.S.minutes = 990
+  expect(talk('shen')).not.toContain('下午四点以前')
   const worth = DATA.items.radish!.sell
   for (const [sell, copper, fame] of [
     [150, 300, 3],

@@ -35,6 +35,8 @@ function count(festival: string): void {
 }
 const LATER: Option = ['等会儿再来', null]
 
+/** The scales of the harvest contest are put away, but until the feast ends the teacher still takes an entry. */
+const CLOSES = 16 * 60
 const PRIZES = [
   { from: 150, copper: 300, fame: 3, liked: 20, said: '成色一流，头等！' },
   { from: 60, copper: 150, fame: 2, liked: 12, said: '不错，评个二等。' },
@@ -152,7 +154,9 @@ const ACTIVITIES: readonly Activity[] = [
       if (!entries().length)
         return tell([
           '评比总要有件收成。你这行囊里，倒是一棵菜、一粒粮也没有。',
-          '回去挑件最好的来。下午四点以前，我都在这儿。',
+          G.S.minutes < CLOSES
+            ? '回去挑件最好的来。下午四点以前，我都在这儿。'
+            : '秤虽收了，却还没有写榜。你若赶得回来，我替你添上。',
         ])
       const enter = (id: string) => (): void => {
         const { name, sell = 0 } = DATA.items[id]!
