@@ -50,6 +50,12 @@ function bloom(ctx: CanvasRenderingContext2D, look: keyof typeof BLOOM): void {
 
 /** What has been made and did not grow; between tiled roofs there may be a storey of wood and paper. */
 export type Built = 'thatched' | 'tiled' | null
+type Tone = readonly [number, number, number]
+/** Snow in its own shade and in the light. */
+const DAYLIGHT = [
+  [206, 218, 232],
+  [242, 246, 250],
+] as const
 /** Posts under a roof are too thin for snow. */
 const POST = 9
 
@@ -69,7 +75,12 @@ function repaint(
  * light and shade. A `built` thing keeps its posts, its upper storey, and the red of lanterns and beams
  * under the eaves.
  */
-function settle(ctx: CanvasRenderingContext2D, share: number, built: Built): void {
+export function settle(
+  ctx: CanvasRenderingContext2D,
+  share: number,
+  built: Built,
+  [shade, lit]: readonly [Tone, Tone] = DAYLIGHT,
+): void {
   repaint(ctx, (data, w) => {
     const light = (i: number): number => Math.floor((3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10)
     const count = new Uint32Array(256)
@@ -94,9 +105,7 @@ function settle(ctx: CanvasRenderingContext2D, share: number, built: Built): voi
       if (built && (run < POST || data[i]! - data[i + 1]! > 60)) continue
       if (built === 'tiled' && data[i]! - data[i + 2]! > 60) continue
       const bright = Math.min(1, (l - from) / 60)
-      data[i] = 206 + 36 * bright
-      data[i + 1] = 218 + 28 * bright
-      data[i + 2] = 232 + 18 * bright
+      for (let c = 0; c < 3; c++) data[i + c] = shade[c]! + (lit[c]! - shade[c]!) * bright
     }
   })
 }
@@ -137,7 +146,6 @@ function leaf(ctx: CanvasRenderingContext2D, look: keyof typeof LEAVES): void {
   })
 }
 
-type Tone = readonly [number, number, number]
 /** Crowns are painted in seven tones: so bright are they, and these take their places. */
 const GREENS = [40, 66, 88, 114, 143, 174, 206] as const
 const tones = (list: string): Tone[] =>

@@ -5,12 +5,11 @@ import { G } from '../../../game'
 import { falling } from './roof'
 import { running } from './run'
 import { drawDanger } from './run.draw'
+import { type Hour, weathered } from './weather.draw'
 
 const onRoof = (): boolean => G.world.id === 'roof'
 /** How fast the hills and the three rows of roofs turn by, as shares of the cat's way. */
 const SPEED = { hills: 0.01, town0: 0.03, town1: 0.07, town2: 0.16 }
-type Hour = 'day' | 'dusk' | 'night'
-
 /** Minutes over which one light passes into the next. */
 const FADE = 25
 /** The light now and the one that is coming, and how far it has come. */
@@ -27,23 +26,24 @@ function light(): readonly [now: Hour, next: Hour, share: number] {
   return ['night', 'night', 0]
 }
 
-const picture = (hour: Hour, name: string): Picture | undefined =>
-  G.assets.img[`assets/v190/roof/${hour}/${name}.webp`]
-
 /** Everything behind and below the cat; `scroll` is how far the view has come in all. */
-function drawHour(ctx: Ctx, hour: Hour, cx: number, cy: number, vw: number): void {
+function drawHour(ctx: Ctx, hour: Hour, cx: number, vw: number, ahead = false): void {
+  const picture = (name: string): Picture | undefined => {
+    const pic = G.assets.img[`assets/v190/roof/${hour}/${name}.webp`]
+    return pic?.width ? weathered(pic, hour, name, ahead) : undefined
+  }
   const scroll = cx + running.turns * SEGMENT
-  const sky = picture(hour, 'sky')
+  const sky = picture('sky')
   if (sky) for (let x = cx; x < cx + vw; x += STRIP) ctx.drawImage(sky, x, 0)
   for (const [name, speed] of Object.entries(SPEED)) {
-    const strip = picture(hour, name)
+    const strip = picture(name)
     if (!strip) continue
     for (let x = cx - (Math.floor(scroll * speed) % STRIP); x < cx + vw; x += STRIP)
       ctx.drawImage(strip, x, 0)
   }
-  const deck = picture(hour, 'deck')
+  const deck = picture('deck')
   if (deck && cx < LEFT) ctx.drawImage(deck, SEGMENT - LEFT, 0, LEFT, TALL, 0, 0, LEFT, TALL)
-  const segment = picture(hour, 'segment')
+  const segment = picture('segment')
   if (segment)
     for (let x = LEFT; x < cx + vw; x += SEGMENT) if (x + SEGMENT > cx) ctx.drawImage(segment, x, 0)
 }
@@ -75,10 +75,10 @@ export const installers = [
       u.extend('fx', 'drawGround', (prev) => (ctx, W, cx, cy, vw, vh) => {
         if (!onRoof()) return prev(ctx, W, cx, cy, vw, vh)
         const [now, next, share] = light()
-        drawHour(ctx, now, cx, cy, vw)
+        drawHour(ctx, now, cx, vw)
         if (share > 0 && next !== now) {
           ctx.globalAlpha = Math.min(1, share)
-          drawHour(ctx, next, cx, cy, vw)
+          drawHour(ctx, next, cx, vw, true)
           ctx.globalAlpha = 1
         }
         if (!running.turns) drawLine(ctx)
