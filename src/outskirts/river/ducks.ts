@@ -26,6 +26,8 @@ export interface Ducks {
 
 const START = [10, 18, 29, 38, 49, 54]
 const STRETCH = 4
+/** From the water gate in the town's wall to the south edge. */
+const RIVER = [9.5, 58] as const
 const PACE = 10
 const FLIGHT = { pace: 33, seconds: 2.3 }
 export const SPLASH = 0.65
@@ -35,7 +37,7 @@ const REACH = [96, 72] as const
 const hatch = (): Duck[] =>
   START.map((y, i) => ({
     ...{ x: (43.8 + (i % 3) * 0.7) * 32, y: y * 32 },
-    ...{ lo: Math.max(3, y - STRETCH) * 32, hi: Math.min(58, y + STRETCH) * 32 },
+    ...{ lo: Math.max(RIVER[0], y - STRETCH) * 32, hi: Math.min(RIVER[1], y + STRETCH) * 32 },
     ...{ dir: i % 2 ? 1 : -1, t: 0.3 * i, flee: 0 },
   }))
 
