@@ -293,6 +293,8 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_ford', 63.1, 35.3, deco)
   // the rock ends before the steps; only now, for what grows keeps its distance from where it was
   last.x -= 54
+  // the row of pines parts where the stream runs out of the map
+  list.find(({ x, y }) => y > 59 * 32 && Math.abs(x / 32 - 66) < 1)!.x += 50
   // in winter the ice would lead through the rock
   put('blk', SPRING, 6, { box: [-80, -32, 80, 0] })
   // nobody squeezes in behind the mine's gate

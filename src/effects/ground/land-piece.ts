@@ -155,7 +155,8 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
           out[i] = y > 1 && !(shape[i - w] && shape[i - 2 * w]) ? BANK : iceAt(px, py)
           continue
         }
-      } else if (snow > 0.05) {
+      } else if (snow > 0.05 && !isWet(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!)) {
+        // ponds and ditches that nobody fishes in are painted water only
         // Where feet go it lies thinner, so that the ways stay seen.
         const grass = groundKind(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!) === 1
         const type = map.types[py >> 5]?.[px >> 5] ?? ''

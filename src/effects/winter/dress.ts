@@ -25,7 +25,9 @@ declare module '../../calendar/calendar.types' {
 const KEPT_CLEAR =
   /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
-const LEAFY_BODY = /bush|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
+const LEAFY_BODY = /bush|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
+/** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
+const IN_HALVES = /^set_thicket/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
@@ -45,13 +47,19 @@ function picture(
   leafy: boolean,
   sheltered: boolean,
   built: Built,
+  whole?: string,
 ): string | undefined {
   const { img } = G.assets
   const of = path ? img[path] : undefined
   if (!of?.width) return path
   const key = `${path}#${look}`
   if (!img[key]) {
-    const pic = recolour(of, look, leafy, sheltered, built)
+    const pic = recolour((whole && img[whole]) || of, look, leafy, sheltered, built)
+    if (whole) {
+      const ctx = pic.getContext('2d')!
+      ctx.globalCompositeOperation = 'destination-in'
+      ctx.drawImage(of, 0, 0)
+    }
     img[key] = pic
     made.set(key, pic)
   }
@@ -100,14 +108,19 @@ function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef
   const twigs = bareCrown(t)
   const bare = looks.includes('twigs') || looks.includes('buds')
   if (bare) s = { ...s, top: twigs }
-  const built = !plain.top || PLANT.test(t) ? null : t.startsWith('jw_') ? 'tiled' : 'thatched'
+  const built =
+    !plain.top || PLANT.test(t) || IN_HALVES.test(t) ? null : t.startsWith('jw_') ? 'tiled' : 'thatched'
+  const whole = IN_HALVES.test(t) ? plain.body?.replace(/#lo$/, '') : undefined
   for (const look of looks) {
     if (look === 'twigs') continue
     const { body, top } = s
     s = {
       ...s,
-      body: ON_CROWN.test(look) && top ? body : picture(body, look, LEAFY_BODY.test(t), !!top, built),
-      top: look === 'tea' ? top : picture(top, look, !bare, false, built),
+      body:
+        ON_CROWN.test(look) && top
+          ? body
+          : picture(body, look, LEAFY_BODY.test(t), !!top && !whole, built, whole),
+      top: look === 'tea' ? top : picture(top, look, !bare, false, built, whole),
     }
   }
   own.set(s, plain)

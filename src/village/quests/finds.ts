@@ -47,7 +47,8 @@ export function placeFinds(): void {
       W.addObj(sprite(i), x * 32, y * 32, { act: 'vq', vq: kind, vi: i, ...lies })
     })
   for (const e of W.ents)
-    if (e.t === 'v_wheel') Object.assign(e, { anim: Boolean(G.S.vflags['millFixed']), fps: WHEEL })
+    if (e.t === 'v_wheel')
+      Object.assign(e, { anim: Boolean(G.S.vflags['millFixed']) && !W.frozen, fps: WHEEL })
 }
 
 export const installers = [
