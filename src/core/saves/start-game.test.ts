@@ -115,6 +115,7 @@ test.each([
   ['nowhere', 9999],
   [null, 9999],
   ['farm', null],
+  ['farm', -999],
 ])('a game saved on map "%s" at %s continues in the cabin', async (map, x) => {
   await play({ ...G.newState(), map, x, y: 1 })
   expect(here()).toEqual(['house', 70, 138, 'down'])

@@ -1,7 +1,8 @@
 import type { MapId } from '../../data/maps'
+import type { WarpTarget } from '../../data/types'
 import { guard } from '../guard'
 import { tileOf } from '../../farm/tiles'
-import { DATA } from '../../data'
+import { DATA, MAPS } from '../../data'
 import { G } from '../../game'
 import { inkCard, inkNote } from '../../interface/kernel/confirm'
 import { html } from '../../interface/kernel/html'
@@ -116,6 +117,14 @@ function tellUnopened(spares = G.save.spares().filter(({ save }) => canOpen(save
   })
 }
 
+/** `enter` leads home from a map that is no more; beyond the edge of one the cat would never be found. */
+function savedPlace({ map, x, y, dir }: State): WarpTarget {
+  const { w, h } = MAPS[map as MapId] ?? { w: Infinity, h: Infinity }
+  if (x >= 0 && y >= 0 && x <= w * 32 && y <= h * 32) return { map: map as MapId, x, y, dir }
+  console.warn(`enter ${map}: no place ${x},${y}`)
+  return bedside()
+}
+
 export function startGame(save?: Envelope | null): void {
   if (G.transition.busy) return
   G.debug.active = false
@@ -124,9 +133,7 @@ export function startGame(save?: Envelope | null): void {
   const task = async (): Promise<void> => {
     begin(save)
     applySound()
-    const { map, x, y, dir } = G.S
-    // `enter` leads home from a map that is no more
-    const to = save ? { map: map as MapId, x, y, dir } : bedside()
+    const to = save ? savedPlace(G.S) : bedside()
     await G.mapPictures.ready(to.map)
     enter(to)
     // From here on world and record belong together, and saves may be written.
