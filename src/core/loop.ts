@@ -114,8 +114,8 @@ export function makeLoop(): (now: number) => void {
     G.audio.update(elapsed, sound)
   }
   const emptied = (): boolean => drawnW !== G.view.w || drawnH !== G.view.h
-  /** The title's landscape hides the world until it fades away. */
-  const hidden = (): boolean => !run.playing && !document.body.classList.contains('playing')
+  /** Behind the title's landscape, and in the dark until the new scene is ready. */
+  const hidden = (): boolean => !run.playing || G.scene.dark
   const drawScene = (): void => {
     const { view } = G
     view.ctx!.imageSmoothingEnabled = false

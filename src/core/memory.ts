@@ -22,7 +22,9 @@ export interface GroundRelease {
 }
 
 export interface SceneWarm {
-  warm: () => void
+  /** The screen is dark and the next scene not there yet: nothing of the world is drawn. */
+  dark: boolean
+  warm: () => Promise<void>
 }
 
 export const villageGround = (): string => MAPS.yunxi!.ground
@@ -97,21 +99,27 @@ export const installers = [
   }),
   installer('v191_perf', (u) => {
     G.scene = {
-      warm() {
+      dark: false,
+      async warm() {
         const { ctx, w, h } = G.view
-        const drawn = guard('new scene', () => {
-          for (let i = 0; i < 4; i++) G.world.draw(ctx!, G.camera, w, h)
-        })
-        if (!drawn) resetSurface(ctx!)
+        for (let i = 0; i < 4; i++) {
+          if (!guard('new scene', () => G.world.draw(ctx!, G.camera, w, h))) return resetSurface(ctx!)
+          await new Promise((done) => setTimeout(done))
+        }
       },
     }
     // The new scene builds its ground while the screen is dark.
     u.extend('transition', 'run', (prev) => (task, options) => {
       prev(
         async () => {
-          await task()
-          await soon(G.fx.landReady())
-          G.scene.warm()
+          G.scene.dark = true
+          try {
+            await task()
+            await soon(G.fx.landReady())
+          } finally {
+            G.scene.dark = false
+          }
+          await G.scene.warm()
         },
         { hold: 160, ...options },
       )

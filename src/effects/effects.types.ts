@@ -30,6 +30,8 @@ export interface GroundBake {
   landReady: () => Promise<void>
   /** Lays today's snow and ice over a picture of the map's whole ground. */
   drawSeason: (ctx: Ctx) => void
+  /** The pieces of it (`SIZE`) that have been painted since this was last asked. */
+  freshLand: () => [tx: number, ty: number][]
 }
 /** What the world's draw asks for in every frame, in this order. A feature may take a pass over for its own map. */
 export interface FramePasses {

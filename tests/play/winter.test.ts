@@ -58,3 +58,36 @@ test('winter comes grey, grows white, freezes and is gone in spring, each mornin
   expect(deep.share).toBeGreaterThan(some.share + 15)
   expect(spring.share).toBeLessThan(3)
 })
+
+test('the small map shows the place the cat is in, with the snow round it as soon as that is painted', async ({
+  open,
+}) => {
+  const game = await open({ ratio: 1, live: true })
+  await game.play()
+  const seen = await game.run(async ({ G }) => {
+    Object.assign(G.S, { season: 3, day: 10 })
+    G.S.v114.snow = 0.9
+    const draw = () => {
+      G.ui.mmT = 0
+      G.ui.minimap()
+      return (G.ui.mmBase as HTMLCanvasElement).getContext('2d')!
+    }
+    G.warp({ map: 'farm', x: 760, y: 900, dir: 'down' })
+    while (G.world.id !== 'farm') await new Promise(requestAnimationFrame)
+    draw()
+    await G.fx.landReady()
+    const truth = document.createElement('canvas').getContext('2d')!
+    Object.assign(truth.canvas, { width: 480, height: 464 })
+    truth.scale(0.25, 0.25)
+    G.fx.drawSeason(truth)
+    const [x, y] = [Math.floor(760 / 256) * 64, Math.floor(900 / 256) * 64]
+    const [there, shown] = [truth, draw()].map((ctx) => String(ctx.getImageData(x + 8, y + 8, 48, 48).data))
+    while (G.transition.busy) await new Promise(requestAnimationFrame)
+
+    // a morning at home begins behind a panel, when the map is drawn before the room
+    G.world.load('house')
+    const [red, , blue] = draw().getImageData(12, 30, 1, 1).data
+    return { snow: there === shown, boards: red! > 1.5 * blue! }
+  })
+  expect(seen).toEqual({ snow: true, boards: true })
+})

@@ -146,7 +146,8 @@ export function game(map: MapId | 'meadow' | null = 'meadow', { live = false } =
   if (map === 'meadow') MAPS.farm = meadow()
   installAll([...installers, ...page])
   // Features write on the card of the day, and a new scene is drawn once ahead.
-  G.ui.dateCard = G.layout.apply = G.scene.warm = nothing
+  G.ui.dateCard = G.layout.apply = nothing
+  G.scene.warm = async () => {}
   G.inkConfirm = (message, yes, labels = {}) =>
     G.ui.choice(message, [[labels.yes ?? '确定', yes], [labels.no ?? '取消']])
   G.save.KEY = 'fenno_save_v111'

@@ -7,7 +7,7 @@ import { free, surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 import type { Entity, World } from '../../world/world.types'
 import { drawBackdrop } from '../sky/backdrop'
-import { drawSeason, followLand, landAt, landReady } from './land'
+import { drawSeason, followLand, freshLand, landAt, landReady } from './land'
 import type { LandPiece } from './land-piece'
 import { paintPiece, type Place } from './piece'
 import { drawPuddles } from './puddles'
@@ -97,6 +97,7 @@ export const installers = [
     join('fx', {
       landReady,
       drawSeason,
+      freshLand,
       invalidateRect: (x0, y0, x1, y1) => {
         for (let ty = Math.floor(y0 / SIZE); ty <= Math.floor(y1 / SIZE); ty++)
           for (let tx = Math.floor(x0 / SIZE); tx <= Math.floor(x1 / SIZE); tx++) {
@@ -111,7 +112,9 @@ export const installers = [
         followLand()
         const now = [map, W.img, W.meadow]
         if (now.some((v, i) => v !== layers[i])) {
-          dropAll()
+          // A better picture of the same ground comes piece by piece: all at once would hold up a frame.
+          if (map === layers[0] && layers[1]) for (const piece of pieces.values()) piece.look = 0
+          else dropAll()
           layers = now
         }
         const [width, height] = [map.w * 32, map.h * 32]

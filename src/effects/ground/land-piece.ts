@@ -6,15 +6,22 @@ import { latticeHash, valueNoise } from '../../world/ground/noise'
 import { fromPixels, surface } from '../../world/ground/surfaces'
 import { type Detail, drawDetail, SIZE } from './scatter'
 
-/** Everything that pieces of land are made from; plain data, so that another thread can do it. */
+/** What all pieces of a land share; plain data, so that another thread can paint them. */
 export interface LandPlan {
-  ground: Picture
-  meadow: Picture | null
   map: Pick<MapDef, 'w' | 'h' | 'types'>
   water: readonly (readonly boolean[])[]
-  detail: Detail
   /** What the year does to the ground: colour of the grass, snow, ice; null in the green months. */
   season: Season | null
+}
+/** What one piece is painted from. */
+export interface Plot {
+  tx: number
+  ty: number
+  ground: Picture
+  meadow: Picture | null
+  /** Where on the map both pictures begin. */
+  from: readonly [x: number, y: number]
+  marks: Detail[number] | undefined
 }
 export interface Season {
   stage: Stage
@@ -94,14 +101,14 @@ const whitened = (v: number, white: number, snow: number): number =>
 const isWet = (r: number, g: number, b: number): boolean => b - r > 30 && b > g - 14
 
 /** Takes some milliseconds: never within a frame. */
-export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
-  const { map, season, detail, water } = plan
+export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPiece {
+  const { tx, ty, ground, meadow, from, marks } = plot
   const [x0, y0] = [tx * SIZE, ty * SIZE]
   const w = Math.min(SIZE, map.w * 32 - x0)
   const h = Math.min(SIZE, map.h * 32 - y0)
   const [cv, ctx] = surface(w, h, { willReadFrequently: true })
   ctx.translate(-x0, -y0)
-  ctx.drawImage(plan.ground, 0, 0)
+  ctx.drawImage(ground, ...from)
   const near = (px: number, py: number): boolean => {
     const [cx, cy] = [px >> 5, py >> 5]
     for (let y = cy - 1; y <= cy + 1; y++)
@@ -125,8 +132,8 @@ export function paintLand(plan: LandPlan, tx: number, ty: number): LandPiece {
   const outline = (): HTMLCanvasElement => fromPixels(new Uint8ClampedArray(shape.buffer), w, h)
   if (!season) return { season: null, water: wet ? outline() : null }
 
-  if (plan.meadow) ctx.drawImage(plan.meadow, 0, 0)
-  drawDetail(ctx, detail[ty * Math.ceil((map.w * 32) / SIZE) + tx])
+  if (meadow) ctx.drawImage(meadow, ...from)
+  drawDetail(ctx, marks)
   const image = ctx.getImageData(0, 0, w, h)
   cv.width = 0
   const { data } = image

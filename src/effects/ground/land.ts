@@ -6,7 +6,7 @@ import { tileKey, tileOf } from '../../farm/tiles'
 import { snowDepth } from '../winter/snow'
 import { stage } from '../year/stage'
 import { type LandPiece, type LandPlan, paintLand } from './land-piece'
-import { SIZE } from './scatter'
+import { type Detail, SIZE } from './scatter'
 
 /**
  * What is too dear to paint within a frame: the ground of the cold months and the outlines of water. Another thread makes it piece by
@@ -14,7 +14,15 @@ import { SIZE } from './scatter'
  */
 const NONE: LandPiece = { season: null, water: null }
 const pieces = new Map<string, LandPiece>()
-let plan: LandPlan | null = null
+interface Task {
+  img: Picture
+  meadow: Picture | null
+  detail: Detail
+  land: LandPlan
+}
+let plan: Task | null = null
+/** Pieces whose season the small map doesn't know yet. */
+let fresh: [tx: number, ty: number][] = []
 let made: readonly unknown[] = []
 let worker: Worker | undefined
 let nearReady: Promise<void> = Promise.resolve()
@@ -49,33 +57,47 @@ function inOrder({ map, water, season }: LandPlan): { order: [number, number][];
   return { order, near: order.filter(shown).length }
 }
 
-async function paint(
-  task: LandPlan,
-  order: [number, number][],
-  near: number,
-  shown: () => void,
-): Promise<void> {
-  const copy = (pic: Picture | null): Promise<ImageBitmap> | null => pic && createImageBitmap(pic)
-  const [ground, meadow] = await Promise.all([copy(task.ground)!, copy(task.season && task.meadow)])
-  if (task !== plan) return
+/** So many pieces are out at once: enough to keep the other thread busy, few enough to copy within a frame. */
+const OUT = 4
+
+async function paint(task: Task, order: [number, number][], near: number, shown: () => void): Promise<void> {
+  const { img, meadow, detail, land } = task
+  const { map, season } = land
   const mine = new Worker(new URL('../../world/ground/ground.worker.ts', import.meta.url), { type: 'module' })
   worker = mine
+  const send = (message: GroundTask, moved: Transferable[] = []): void => mine.postMessage(message, moved)
+  const ask = async ([tx, ty]: [number, number]): Promise<void> => {
+    // A ground is given back as its map is left.
+    if (G.world.img !== img) return
+    const from = [tx * SIZE, ty * SIZE] as const
+    const size = [Math.min(SIZE, map.w * 32 - from[0]), Math.min(SIZE, map.h * 32 - from[1])] as const
+    const copy = (pic: Picture): Promise<ImageBitmap> => createImageBitmap(pic, ...from, ...size)
+    const ground = await copy(img)
+    const grass = season && meadow ? await copy(meadow) : null
+    const marks = season ? detail[ty * Math.ceil((map.w * 32) / SIZE) + tx] : undefined
+    const plot = { tx, ty, ground, meadow: grass, from, marks }
+    send({ plot }, grass ? [ground, grass] : [ground])
+  }
   await new Promise<void>((done, fail) => {
     let left = order.length
+    let next = 0
+    const askNext = (): void => {
+      const place = order[next++]
+      if (place) ask(place).catch(fail)
+    }
     mine.onmessage = ({ data }: MessageEvent<LandPiece & { tx: number; ty: number }>) => {
       const key = tileKey(data.tx, data.ty)
       close(pieces.get(key) ?? NONE)
       pieces.set(key, { season: data.season, water: data.water })
+      if (data.season) fresh.push([data.tx, data.ty])
+      askNext()
       left--
       if (left === order.length - near) shown()
       if (!left) done()
     }
     mine.onerror = fail
-    const detail = task.season ? task.detail : []
-    mine.postMessage({ land: { ...task, ground, meadow, detail }, order } satisfies GroundTask, [
-      ground,
-      ...(meadow ? [meadow] : []),
-    ])
+    send({ land })
+    for (let i = 0; i < OUT; i++) askNext()
   }).finally(() => mine.terminate())
 }
 
@@ -88,12 +110,16 @@ export function followLand(): void {
   const season =
     map?.outdoor && now !== 'green' && now !== 'fresh' ? { stage: now, snow, frozen: W.frozen } : null
   if (!map) return
-  const look = [map, img, season && meadow, season?.stage, snow, W.frozen]
+  // On bare ground only water's mirror needs its outline.
+  const idle = !season && fx.level() === 'low'
+  const look = [map, img, season && meadow, season?.stage, snow, W.frozen, idle]
   if (look.every((v, i) => v === made[i])) return
   // A better picture of the same land comes in the place of the old one, piece by piece.
-  if (alone || map !== made[0] || season?.stage !== made[3]) {
+  if (alone || idle || map !== made[0] || season?.stage !== made[3]) {
     for (const piece of pieces.values()) close(piece)
     pieces.clear()
+    fresh = []
+    G.ui.mmMap = null
   }
   made = look
   worker?.terminate()
@@ -106,42 +132,43 @@ export function followLand(): void {
   })
   settle(nearReady)
   const shown = settleNear
-  if (!map.outdoor || !img?.width) return shown()
-  plan = {
-    ground: img,
-    meadow,
-    // Where the ground is baked from materials its bridges are things: under them lies snow as everywhere.
-    map: { w: map.w, h: map.h, types: map.terrain ? [] : map.types },
-    water: W.water,
-    detail: fx.detail,
-    season,
-  }
-  const task = plan
-  const { order, near } = inOrder(task)
+  if (!map.outdoor || !img?.width || idle) return shown()
+  // Where the ground is baked from materials its bridges are things: under them lies snow as everywhere.
+  const types = map.terrain ? [] : map.types
+  const land = { map: { w: map.w, h: map.h, types }, water: W.water, season }
+  const task = { img, meadow, detail: fx.detail, land }
+  plan = task
+  const { order, near } = inOrder(land)
   if (!near || alone) shown()
   if (!order.length || alone) return
   void guard('the land', () => paint(task, order, near, shown)).then((went) => {
     if (task === plan) {
       if (!went) alone = true
-      renewMaps()
+      // The large map shows the ground as it was when it was opened.
+      if (season && G.bigmap.open) G.bigmap.build()
     }
     shown()
   })
 }
 
-/** The player's maps show the ground as it was when they were drawn. */
-function renewMaps(): void {
-  G.ui.mmMap = null
-  if (G.bigmap.open) G.bigmap.build()
+/** The pieces whose season has been painted since this was last asked. */
+export function freshLand(): typeof fresh {
+  followLand()
+  const now = fresh
+  fresh = []
+  return now
 }
 
 export function drawSeason(ctx: Ctx): void {
+  // A map may be drawn before the world it belongs to.
+  followLand()
   // Pieces that come one by one as the cat walks would make a patchwork.
   if (alone) return
   const { map } = G.world
-  if (plan?.season && map) {
+  const season = plan?.land.season
+  if (season && map) {
     // What is still being painted: it must not be green for a moment.
-    const { stage, snow } = plan.season
+    const { stage, snow } = season
     const white = stage === 'bare' && snow > 0
     ctx.fillStyle = white
       ? `rgba(206,218,232,${Math.min(0.9, Math.max(0.5, 2 * snow))})`
@@ -166,7 +193,9 @@ export function landAt(tx: number, ty: number): LandPiece {
   const key = tileKey(tx, ty)
   let piece = pieces.get(key)
   if (!piece && plan && alone) {
-    piece = paintLand(plan, tx, ty)
+    const { img, meadow, detail, land } = plan
+    const marks = detail[ty * Math.ceil((land.map.w * 32) / SIZE) + tx]
+    piece = paintLand(land, { tx, ty, ground: img, meadow, from: [0, 0], marks })
     pieces.set(key, piece)
   }
   return piece ?? NONE

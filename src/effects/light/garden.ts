@@ -106,20 +106,14 @@ async function ground(ctx: Ctx, X0: number, [Y0, H]: Rows): Promise<void> {
       c.setTransform(fx, 0, 0, fy, fx < 0 ? x + SIZE : x, fy < 0 ? y + SIZE : y)
       c.drawImage(turf(), 0, 0)
     }
-  const plan = {
-    ground: cv,
-    meadow: null,
-    map: { w: W / 32, h: H / 32, types: [] },
-    water: [],
-    detail: [],
-    season,
-  }
+  const plan = { map: { w: W / 32, h: H / 32, types: [] }, water: [], season }
   ctx.drawImage(cv, X0, Y0)
   if (season)
     for (let ty = 0; ty < H / SIZE; ty++)
       for (let tx = 0; tx < W / SIZE; tx++) {
         await nextFrame()
-        const piece = paintLand(plan, tx, ty).season
+        const plot = { tx, ty, ground: cv, meadow: null, from: [0, 0], marks: undefined } as const
+        const piece = paintLand(plan, plot).season
         if (piece) ctx.drawImage(piece, X0 + tx * SIZE, Y0 + ty * SIZE)
       }
   free(cv)

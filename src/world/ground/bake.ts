@@ -1,36 +1,55 @@
 import type { Picture } from '../../core/core.types'
-import type { GroundTask } from './ground.worker'
+import type { GroundTask, Part } from './ground.worker'
 import { bakeTerrain, type TerrainPlan } from './terrain-bake'
 import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
 
-/** The answer of a thread that takes this one task. */
-async function inBackground<T>(task: GroundTask, moved: (ImageBitmap | null)[]): Promise<T> {
+/** What a thread of its own answers to what `ask` sends it. */
+async function inBackground<T>(ask: (worker: Worker) => void | Promise<void>): Promise<T> {
   const worker = new Worker(new URL('./ground.worker.ts', import.meta.url), { type: 'module' })
   try {
     return await new Promise((done, fail) => {
       worker.onmessage = ({ data }: MessageEvent<T>) => done(data)
       worker.onerror = fail
-      worker.postMessage(
-        task,
-        moved.filter((pic) => pic !== null),
-      )
+      Promise.resolve(ask(worker)).catch(fail)
     })
   } finally {
     worker.terminate()
   }
 }
-/** The other thread gets copies of the pictures; the rest of a plan is plain data. */
-const copies = (...pictures: (Picture | null)[]): Promise<(ImageBitmap | null)[]> =>
-  Promise.all(pictures.map((pic) => pic && createImageBitmap(pic)))
+const send = (worker: Worker, task: GroundTask, moved: Transferable[] = []): void =>
+  worker.postMessage(task, moved)
+
+const PART = 256
+/** Copied whole, a ground would hold up a weak phone for a second: it goes over in parts, a row of them at a time. */
+async function handOver(worker: Worker, of: Part['of'], pic: Picture): Promise<void> {
+  const { width: w, height: h } = pic
+  for (let y = 0; y < h; y += PART) {
+    for (let x = 0; x < w; x += PART) {
+      const part = await createImageBitmap(pic, x, y, Math.min(PART, w - x), Math.min(PART, h - y))
+      send(worker, { of, part, x, y, w, h }, [part])
+    }
+    await new Promise((done) => setTimeout(done))
+  }
+}
 
 /** Both paint in a thread of their own where the platform lets one draw; else at once. */
 export async function yardGround(plan: YardPlan): Promise<BakedYard> {
   if (typeof OffscreenCanvas === 'undefined') return bakeYard(plan)
-  const [ground, meadow] = await copies(plan.ground, plan.meadow)
-  return inBackground({ yard: { ...plan, ground: ground!, meadow: meadow! } }, [ground!, meadow!])
+  const { ground, meadow, ...yard } = plan
+  return inBackground(async (worker) => {
+    await handOver(worker, 'ground', ground)
+    if (meadow) await handOver(worker, 'meadow', meadow)
+    send(worker, { yard })
+  })
 }
 export async function terrainGround(plan: TerrainPlan): Promise<Picture> {
   if (typeof OffscreenCanvas === 'undefined') return bakeTerrain(plan)
-  const textures = await copies(...plan.textures)
-  return inBackground({ terrain: { ...plan, textures } }, textures)
+  const textures = await Promise.all(plan.textures.map((pic) => pic && createImageBitmap(pic)))
+  return inBackground((worker) =>
+    send(
+      worker,
+      { terrain: { ...plan, textures } },
+      textures.filter((pic) => pic !== null),
+    ),
+  )
 }

@@ -9,6 +9,7 @@ import { html, raw } from '../../interface/kernel/html'
 import { mayOpen } from '../../interface/kernel/modals'
 import { fill } from '../../interface/kernel/page'
 import { peopleAbout } from '../../village/people/about'
+import { SIZE } from '../../effects/ground/scatter'
 import { free, surface } from '../ground/surfaces'
 import { thingsWhere } from '../things'
 
@@ -46,23 +47,43 @@ export function dot(ctx: Ctx, x: number, y: number, r: number, colour: string): 
 
 const round = (): boolean => G.layout.cfg.mmShape !== 'rect'
 
-/** The map's ground at a quarter of its size, made once a map. */
-function baseOf(): void {
-  const { ui, world } = G
-  if (ui.mmMap === world.id) return
-  const [cv, ctx] = surface(world.map!.w * 32 * SCALE, world.map!.h * 32 * SCALE)
-  const ground = G.assets.img[world.map!.ground]
-  if (ground) ctx.drawImage(ground, 0, 0, cv.width, cv.height)
-  ctx.scale(SCALE, SCALE)
-  G.fx.drawSeason(ctx)
+function paintBase(ctx: Ctx): void {
+  const { fx, assets, world } = G
+  const { ground, w, h } = world.map!
+  const pic = assets.img[ground]
+  if (pic) ctx.drawImage(pic, 0, 0, w * 32, h * 32)
+  fx.drawSeason(ctx)
   // bridges and landings belong to the ground
   for (const { flat, hidden, s, sx, sy } of world.ents) {
-    const pic = flat && !hidden && s.body && G.assets.img[s.body]
+    const pic = flat && !hidden && s.body && assets.img[s.body]
     if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, sx, sy, s.w, s.h)
   }
+}
+
+/** The map's ground at a quarter of its size, made once a map; its season comes piece by piece. */
+function baseOf(): HTMLCanvasElement {
+  const { ui, world, fx } = G
+  const fresh = fx.freshLand()
+  const known = ui.mmBase as HTMLCanvasElement | null | undefined
+  if (known && ui.mmMap === world.id) {
+    if (!fresh.length) return known
+    const ctx = known.getContext('2d')!
+    ctx.save()
+    ctx.beginPath()
+    for (const [tx, ty] of fresh) ctx.rect(tx * SIZE, ty * SIZE, SIZE, SIZE)
+    ctx.clip()
+    paintBase(ctx)
+    ctx.restore()
+    return known
+  }
+  const [cv, ctx] = surface(world.map!.w * 32 * SCALE, world.map!.h * 32 * SCALE)
+  ctx.scale(SCALE, SCALE)
+  paintBase(ctx)
+  if (known) free(known)
   ui.mmBase = cv
   // While a ground is still on its way, the next drawing tries again.
-  ui.mmMap = ground ? world.id : null
+  ui.mmMap = G.assets.img[world.map!.ground] ? world.id : null
+  return cv
 }
 
 /** The beds at the base's size, painted on it as they change. */
@@ -139,14 +160,13 @@ function drawMini(): void {
   if (ui.mmT && now - ui.mmT < EVERY) return
   if (cv.width !== (round() ? ROUND : WIDE)) G.minimap.applyShape()
   ui.mmT = now
-  baseOf()
+  const base = baseOf()
   const { map } = world
   const label = document.getElementById('mm-name')
   if (label && label.textContent !== map.name) label.textContent = map.name
 
   const ctx = cv.getContext('2d')!
   const [W, H] = [cv.width, cv.height]
-  const base = ui.mmBase as HTMLCanvasElement
   const zoom = map.outdoor ? 1 : 1.6
   // The window follows the cat and stops at the map's edges; a map smaller than the window stands in its middle.
   const from = (cat: number, window: number, size: number): number =>
