@@ -1,5 +1,5 @@
 import { refuse } from '../core/declare'
-import { FROM_YARD, tooLateFor } from '../core/time/bedtime'
+import { NEAR_BED, tooLateFor } from '../core/time/bedtime'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -18,7 +18,7 @@ type Kind = (typeof KINDS)[number]
 const roastable = (): Kind | undefined => KINDS.find(({ leaf }) => G.inv.count(leaf) >= LEAVES)
 
 function roast({ leaf, tea }: Kind): void {
-  if (tooLateFor(MINUTES, FROM_YARD)) return
+  if (tooLateFor(MINUTES, NEAR_BED)) return
   if (!G.safeStore.fits([[tea, 1]], [[leaf, LEAVES]])) {
     refuse('行囊满了，成茶没地方放。先腾出一格再炒。', 2.4)
     return

@@ -1,6 +1,6 @@
 import type { SoundName } from '../../data/sound/names'
 import { join } from '../../core/join'
-import { FROM_YARD, tooLateFor } from '../../core/time/bedtime'
+import { NEAR_BED, tooLateFor } from '../../core/time/bedtime'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -120,7 +120,7 @@ const storePanels = (): Panels => {
   }
 
   const drying = (): void => {
-    if (tooLateFor(DATA.v113.teaDry.minutes, FROM_YARD)) return
+    if (tooLateFor(DATA.v113.teaDry.minutes, NEAR_BED)) return
     const k = Math.min(G.inv.count('wood_wet'), DATA.v113.teaDry.max)
     G.ui.closePanel()
     const task = (): void => {

@@ -4,8 +4,8 @@ import { G } from '../../game'
 /** The last hour before the cat falls asleep where it stands belongs to its way home. */
 const WAY_HOME = 60
 
-/** From the yard it is a few steps. */
-export const FROM_YARD = 10
+/** Where a bed is only a few steps away. */
+export const NEAR_BED = 10
 
 /** How many pieces of work that take so many minutes each end early enough for the cat to get to its bed. */
 export const beforeBed = (minutes: number, wayHome = WAY_HOME): number =>

@@ -1,6 +1,6 @@
 import { shivers } from '../../calendar/hearth'
 import { join } from '../../core/join'
-import { tooLateFor } from '../../core/time/bedtime'
+import { NEAR_BED, tooLateFor } from '../../core/time/bedtime'
 import { rested } from '../../core/time/day'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
@@ -28,8 +28,7 @@ let wakes = false
 function raise(site: Entity): void {
   const { need } = DATA.v116.restShed
   if (!G.build.has(need)) return G.audio.sfx('fail')
-  // its bed is the next one
-  if (tooLateFor(WORK + 1, 0)) return
+  if (tooLateFor(WORK, NEAR_BED)) return
   const work = (): void => {
     G.build.consume(need)
     G.S.v116.restShed = true
