@@ -114,7 +114,7 @@ export function pickSlot(mode: 'new' | 'load'): void {
     const save = readSlot(slot)
     if (spare)
       G.inkConfirm(
-        `接着玩这份进度吗？${save ? '这个位置现在的进度会另外留着。' : ''}`,
+        `接着玩这份进度吗？${save ? '现在的那份会另外留着。' : ''}`,
         () => (takeBack(slot, spare) ? goOn(slot) : inkNote('没能换回来', NO_ROOM_ASIDE)),
         { title: '换回存档', yes: '换回来', no: '先不换' },
       )

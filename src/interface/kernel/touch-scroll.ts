@@ -2,7 +2,7 @@ import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 
 /**
- * Lets a finger drag any list of the open panel or choice, with momentum. The styles switch the platform's own
+ * Lets a finger drag any list of the open panel, choice or layer, with momentum. The styles switch the platform's own
  * panning off there, so that a press that turns into a drag never triggers the control under it.
  */
 type Axis = 'x' | 'y'
@@ -21,7 +21,7 @@ interface Drag {
   /** Pixels a millisecond. */
   speed: number
 }
-const OPEN = '#panel.on, #choice.on'
+const OPEN = '#panel.on, #choice.on, .layer .sheet'
 const OWN_TOUCH = 'canvas, #ck-btn, input, select, textarea, [contenteditable]:not([contenteditable="false"])'
 const FREE_INPUTS = ['checkbox', 'radio', 'button', 'submit']
 const START_PX = 8
