@@ -26,12 +26,14 @@ const whole = (a: number, b: number): number => a + Math.floor(random() * (b - a
 const tileOf = (e: Entity): number => G.mine.idx(...footOf(e))
 
 function gain(id: string, n: number, x: number, y: number, quiet?: boolean): number {
-  const got = n - G.inv.add(id, n, true)
+  // ore that the bag can't take is left lying there; anything else waits for the cat
+  const ore = DATA.items[id]!.type === 'ore'
+  const got = n - (ore ? G.inv.add(id, n, true) : G.inv.hold182(id, n, true))
   if (got) {
     G.ui.floatText(x, y - 30, `+${got} ${nameOf(id)}`)
     if (!quiet) sfx('pickup')
   }
-  if (got < n) G.ui.toast('行囊满了。', 1.4)
+  if (ore && got < n) G.ui.toast('行囊满了。', 1.4)
   G.ui.hotbar()
   return got
 }
