@@ -147,6 +147,7 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
     let broad = 0
     let share = 0
     let stray = 0
+    let far = false
     for (let x = 0; x < w; x++, i++) {
       const [px, py] = [x0 + x, y0 + y]
       const r = data[4 * i]!
@@ -155,6 +156,7 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
       if (x % 4 === 0) {
         broad = 0.5 * valueNoise(px, 1.3 * py, 64, 1) + 0.3 * valueNoise(px, 1.5 * py, 22, 2) - least
         stray = Math.round(36 * valueNoise(px, py, 13, 27)) - 18
+        far = map.types[py >> 5]?.[px >> 5] === BEHIND_WALL
       }
       if (shape[i]) {
         if (frozen) {
@@ -162,12 +164,12 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
           out[i] = y > 1 && !(shape[i - w] && shape[i - 2 * w]) ? BANK : iceAt(px, py)
           continue
         }
-      } else if (snow > 0.05 && !isWet(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!)) {
-        // ponds and ditches that nobody fishes in are painted water only
+      } else if (snow > 0.05 && (far || !isWet(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!))) {
+        // Ponds and ditches that nobody fishes in are wet by their colour alone.
         // Where feet go it lies thinner, so that the ways stay seen.
         const grass = groundKind(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!) === 1
         const type = map.types[py >> 5]?.[px >> 5] ?? ''
-        if (type === BEHIND_WALL) {
+        if (far) {
           const roof = g - r > 9
           if (roof || (r > 164 && r - b < 8))
             out[i] = roof
@@ -188,7 +190,8 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
       const at = 4 * i
       // what glints green between two drops of water is no grass
       const amid = shape[i - 1] && shape[i + 1]
-      if (sere && !amid && groundKind(r, g, b) === 1) {
+      // far off only the trees turn, no wall and no roof
+      if (sere && !amid && groundKind(r, g, b) === 1 && (!far || g - b > 14)) {
         if (x % 4 === 0)
           share =
             sere.least +
@@ -197,12 +200,13 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
         for (let c = 0; c < 3; c++)
           data[at + c]! += share * (sere.dark[c]! + (sere.bright[c]! - sere.dark[c]!) * light - data[at + c]!)
       }
-      if (leaves && !shape[i] && latticeHash(px >> 1, py, 23) < leaves * drift(px, py)) {
+      if (leaves && !shape[i] && !far && latticeHash(px >> 1, py, 23) < leaves * drift(px, py)) {
         out[i] = LEAVES[Math.floor(latticeHash(px >> 1, py, 24) * LEAVES.length)]!
       }
       if (!cool) continue
       if (
         !shape[i] &&
+        !far &&
         snow <= 0.05 &&
         groundKind(r, g, b) === 1 &&
         latticeHash(px, py >> 1, 26) < 0.05 * drift(px + 90, py)

@@ -1,4 +1,4 @@
-import type { Ctx, Picture } from '../../../core/core.types'
+import type { Picture } from '../../../core/core.types'
 import { beforeLoad } from '../../../core/declare'
 import { installer } from '../../../core/units'
 import { EAVE, RIDGE, TOP } from '../../../data/outskirts/places/roof'
@@ -34,38 +34,28 @@ const TONES = {
     ],
   },
 } as const
-/** Where snow lies in a picture, from row to row; on all of it when absent. */
-const SLOPES: Record<string, readonly (readonly [from: number, to: number])[]> = {
-  deck: [
-    [TOP, RIDGE],
-    [RIDGE, EAVE],
-  ],
-  segment: [
-    [TOP, RIDGE],
-    [RIDGE, EAVE],
-  ],
-}
+/** Both slopes of the roofs underfoot, from row to row; what stands far off is snowy all over. */
+const SLOPES = [
+  [TOP, RIDGE],
+  [RIDGE, EAVE],
+] as const
+const UNDERFOOT = new Set(['deck', 'segment'])
 
-function cover(ctx: Ctx, style: string, blend: GlobalCompositeOperation): void {
-  ctx.globalCompositeOperation = blend
-  ctx.fillStyle = style
-  ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height)
-  ctx.globalCompositeOperation = 'source-over'
-}
-
-function paint(of: Picture, hour: Hour, name: string, share: number, grey: boolean): HTMLCanvasElement {
-  const { width: w, height: h } = of
-  const [cv, ctx] = surface(w, h)
+/** Nothing of the sky's picture is left of a fair day but a glimpse. */
+function clouded(of: Picture, hour: Hour): HTMLCanvasElement {
+  const [cv, ctx] = surface(of.width, of.height)
   ctx.drawImage(of, 0, 0)
-  const { cloud, snow } = TONES[hour]
-  if (name === 'sky') {
-    if (grey) cover(ctx, cloud, 'source-atop')
-    return cv
-  }
-  for (const [from, to] of share ? (SLOPES[name] ?? [[0, h]]) : []) {
-    const [slope, at] = surface(w, to - from, { willReadFrequently: true })
+  ctx.fillStyle = TONES[hour].cloud
+  ctx.fillRect(0, 0, of.width, of.height)
+  return cv
+}
+function snowy(of: Picture, hour: Hour, name: string, share: number): HTMLCanvasElement {
+  const [cv, ctx] = surface(of.width, of.height)
+  ctx.drawImage(of, 0, 0)
+  for (const [from, to] of UNDERFOOT.has(name) ? SLOPES : [[0, of.height] as const]) {
+    const [slope, at] = surface(of.width, to - from, { willReadFrequently: true })
     at.drawImage(of, 0, -from)
-    settle(at, share, null, snow)
+    settle(at, share, null, TONES[hour].snow)
     ctx.drawImage(slope, 0, from)
     free(slope)
   }
@@ -82,14 +72,13 @@ let lastMade = -1
 export function weathered(of: Picture, hour: Hour, name: string, ahead: boolean): Picture | undefined {
   const snow = snowDepth()
   const share = snow > 0.6 ? 0.72 : snow > 0.15 ? 0.4 : 0
-  const grey = G.S.weather !== 'sun'
-  if (name === 'sky' ? !grey : !share) return of
+  if (name === 'sky' ? G.S.weather === 'sun' : !share) return of
   const key = `${hour} ${name}`
   let pic = made.get(key)
   if (pic) return pic
   if (ahead && lastMade === G.frameNo) return undefined
   lastMade = G.frameNo
-  pic = paint(of, hour, name, share, grey)
+  pic = name === 'sky' ? clouded(of, hour) : snowy(of, hour, name, share)
   made.set(key, pic)
   return pic
 }
