@@ -65,6 +65,15 @@ test('whoever closes the game inside finds the wages paid, once', () => {
     expect([G.hooks.migrate(saved).map, saved.copper]).toEqual(['jiaowai', copper + owed!])
 })
 
+test('whoever drops asleep over the hunt is paid as well', async () => {
+  hunt(rats()[0]!)
+  const { owed } = spst().granary
+  G.S.copper = 0
+  G.day.passOut()
+  await dark()
+  expect([G.world.id, G.S.copper, spst().granary.owed]).toEqual(['house', owed, undefined])
+})
+
 test('only a leap upward from below the ladder reaches the loft, whose chest pays once', () => {
   const ladder = G.world.ents.find((e) => e.act === 'jw_sp:ladder')!
   t.at(36.75 * T, 11 * T, 'up')

@@ -1,4 +1,5 @@
 import { pounceWord } from '../../../core/input/button-words'
+import { nightLayer } from '../../../core/declare'
 import { random } from '../../../core/random'
 import { installer } from '../../../core/units'
 import { H, HOLES, sunlight, things, W, WALL } from '../../../data/outskirts/places/granary'
@@ -157,6 +158,11 @@ function readCage(): void {
   )
 }
 
+function settle(): void {
+  payOut(visit.tally)
+  delete record().owed
+  visit.tally = { n: 0, pay: 0, by: {} }
+}
 function greet(): void {
   if (record().tip) return G.ui.toast(`粮仓里窸窸窣窣的……看准了${pounceWord()}。`, 2.4)
   record().tip = 1
@@ -179,6 +185,8 @@ export const installers = [
       S.stats.earned += owed
       return S
     })
+    // whoever drops asleep over the hunt is carried out past the keeper
+    nightLayer(u, 'wages of the granary', { evening: () => G.world.id === 'granary' && settle() })
     u.extend('time', 'ambient', (prev) => (outdoor) => {
       const colour = prev(outdoor)
       if (G.world.id !== 'granary') return colour
@@ -217,11 +225,7 @@ export const installers = [
         strike()
         climb()
       },
-      end: () => {
-        payOut(visit.tally)
-        delete record().owed
-        visit.tally = { n: 0, pay: 0, by: {} }
-      },
+      end: settle,
       creatures: () => visit.rats,
     })
   }),
