@@ -6,7 +6,7 @@ import { GEAR, SCROLL } from './kernel/glyphs'
 import { html } from './kernel/html'
 import type { Ui } from './interface.types'
 import { mayOpen } from './kernel/modals'
-import { byId, fill, sound, swallowClick, write } from './kernel/page'
+import { byId, fill, sound, write } from './kernel/page'
 import { applyTipSize } from './kernel/tip-size'
 
 const LOW_ENERGY = 0.2
@@ -77,7 +77,6 @@ function init(): void {
   })
   byId('dialog').addEventListener('pointerdown', (e) => {
     e.preventDefault()
-    swallowClick()
     ui.advance()
   })
   // a button that kept the focus would answer the keys of play

@@ -1,7 +1,7 @@
 import { installer } from '../core/units'
 import type { VehicleKey } from '../data/vehicles/vehicles'
 import { G } from '../game'
-import { byId, swallowClick, write } from '../interface/kernel/page'
+import { byId, write } from '../interface/kernel/page'
 
 /** Two buttons that are there while a vehicle is: to get on and off, and to load it. */
 
@@ -34,7 +34,6 @@ function makeButtons(): () => void {
     e.addEventListener('pointerdown', (event) => {
       event.preventDefault()
       event.stopPropagation()
-      swallowClick()
       if (!idle()) return
       e.classList.add('down')
       setTimeout(() => e.classList.remove('down'), 120)

@@ -1,7 +1,7 @@
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
-import { fill, swallowClick } from '../../interface/kernel/page'
+import { fill } from '../../interface/kernel/page'
 import type { FurnDef } from '../../data/build/furniture'
 import { placeOn, placing, roomHere, tileFree } from './placing'
 
@@ -34,7 +34,6 @@ function tap(e: PointerEvent): void {
   if (!ready() || (e.target as Element).id !== 'game') return
   e.preventDefault()
   e.stopImmediatePropagation()
-  swallowClick()
   if (e.button) return
   const { camera, view } = G
   placeOn(

@@ -1,7 +1,7 @@
 import { installer } from '../../core/units'
 import { html, type Markup } from './html'
 import { putInFront } from './layers'
-import { fill, swallowClick } from './page'
+import { fill } from './page'
 import { G } from '../../game'
 import type { Text } from '../interface.types'
 
@@ -52,9 +52,7 @@ export function inkCard({ title, body, buttons, answered, look = '' }: Card): HT
   no!.onclick = () => answer(false)
   if (yes) yes.onclick = () => answer(true)
   card.addEventListener('pointerdown', (e) => {
-    if (e.target !== card) return
-    swallowClick()
-    answer(false)
+    if (e.target === card) answer(false)
   })
   const gone = putInFront(card, () => answer(false))
   closeOpen = () => answer(false)

@@ -43,7 +43,7 @@ function mark(button: HTMLElement | undefined, how?: FocusOptions): void {
 }
 
 /** What a button does and with what, whatever numbers it shows at the moment. */
-function deed(button: HTMLElement, scope: HTMLElement): string {
+export function deed(button: HTMLElement, scope: HTMLElement): string {
   const names = (e: HTMLElement | null): string =>
     Object.entries(e?.dataset ?? {})
       .filter(([, value]) => value && !/^[-\d,]+$/.test(value))

@@ -10,6 +10,7 @@ import { keys } from '../keys'
 import { menu } from '../menu'
 import { modals } from './modals'
 import { panel } from './panel'
+import { bindPresses } from './presses'
 import { notices } from './toasts'
 
 /** The module every feature talks to the player through. */
@@ -30,6 +31,7 @@ export const installers = [
     })
     if (typeof window === 'undefined') return
     window.addEventListener('resize', forgetHint)
+    bindPresses()
     bindFocus()
   }),
 ]

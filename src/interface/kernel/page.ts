@@ -22,24 +22,3 @@ export const from = (panel: HTMLElement, source: string): HTMLElement => {
   if (box) box.dataset.source = source
   return panel
 }
-
-/**
- * For what closes on a press already: the click that ends this press would land on whatever stood behind it, the bag
- * button for instance.
- */
-export function swallowClick(): void {
-  const stop = (e: MouseEvent): void => {
-    end()
-    // this press may end without a click; one by a key or a pad belongs to another
-    if (!e.detail) return
-    e.preventDefault()
-    e.stopImmediatePropagation()
-  }
-  const end = (): void => {
-    window.removeEventListener('click', stop, true)
-    window.removeEventListener('pointerdown', end, true)
-  }
-  window.addEventListener('click', stop, true)
-  // the press under way has passed the window already; the next one starts anew
-  window.addEventListener('pointerdown', end, true)
-}

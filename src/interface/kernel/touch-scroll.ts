@@ -3,12 +3,15 @@ import { installer } from '../../core/units'
 
 /**
  * Lets a finger drag any list of the open panel, choice or layer, with momentum. The styles switch the platform's own
- * panning off there, so that a press that turns into a drag never triggers the control under it.
+ * panning off there, so that a press that turns into a drag never triggers the control under it. A slider would follow
+ * the finger at once: only a tap or a way along it moves it here.
  */
 type Axis = 'x' | 'y'
 interface Drag {
   id: number
   target: Element
+  slider: HTMLInputElement | null
+  sliding: boolean
   surface: { [A in Axis]: Element | null }
   start: [x: number, y: number]
   last: [x: number, y: number]
@@ -25,6 +28,8 @@ const OPEN = '#panel.on, #choice.on, .layer .sheet'
 const OWN_TOUCH = 'canvas, #ck-btn, input, select, textarea, [contenteditable]:not([contenteditable="false"])'
 const FREE_INPUTS = ['checkbox', 'radio', 'button', 'submit']
 const START_PX = 8
+/** Width of a slider's knob in rem, as the styles draw it. */
+const KNOB = 1.375
 
 let drag: Drag | null = null
 let coasting = 0
@@ -49,6 +54,16 @@ const scrollBy = (e: Element, axis: Axis, distance: number): void => {
   else e.scrollLeft += distance
 }
 const position = (e: Element, axis: Axis): number => (axis === 'y' ? e.scrollTop : e.scrollLeft)
+
+const sliderAt = (target: Element): HTMLInputElement | null =>
+  target.closest?.(OPEN) && target.matches('input[type=range]') ? (target as HTMLInputElement) : null
+function slide(slider: HTMLInputElement, x: number, event: 'input' | 'change'): void {
+  const { left, width } = slider.getBoundingClientRect()
+  const knob = KNOB * Number.parseFloat(getComputedStyle(document.documentElement).fontSize)
+  const share = Math.max(0, Math.min(1, (x - left - knob / 2) / (width - knob)))
+  slider.valueAsNumber = +slider.min + share * (+slider.max - +slider.min)
+  slider.dispatchEvent(new Event(event, { bubbles: true }))
+}
 
 function applyDue(d: Drag): void {
   cancelAnimationFrame(d.frame)
@@ -93,13 +108,16 @@ function press(e: PointerEvent): void {
   const root = target.closest?.(OPEN)
   if (drag || !root) return
   const own = target.closest(OWN_TOUCH)
-  if (own && !(own instanceof HTMLInputElement && FREE_INPUTS.includes(own.type))) return
+  const slider = e.pointerType === 'touch' ? sliderAt(target) : null
+  if (own && !slider && !(own instanceof HTMLInputElement && FREE_INPUTS.includes(own.type))) return
   const surface = { x: surfaceOf(target, root, 'x'), y: surfaceOf(target, root, 'y') }
-  if (!surface.x && !surface.y) return
+  if (!surface.x && !surface.y && !slider) return
   const at: [number, number] = [e.clientX, e.clientY]
   drag = {
     id: e.pointerId,
     target,
+    slider,
+    sliding: false,
     surface,
     start: at,
     last: at,
@@ -120,7 +138,9 @@ function move(e: PointerEvent): void {
   }
   const [dx, dy] = [e.clientX - d.start[0], e.clientY - d.start[1]]
   if (!d.moved) {
-    if (Math.hypot(dx, dy) < START_PX) return
+    if (!d.sliding && Math.hypot(dx, dy) < START_PX) return
+    d.sliding ||= !!d.slider && (Math.abs(dx) > Math.abs(dy) || !d.surface.y)
+    if (d.sliding) return slide(d.slider!, e.clientX, 'input')
     d.axis = (Math.abs(dx) > Math.abs(dy) && d.surface.x) || !d.surface.y ? 'x' : 'y'
     d.moved = true
     cancelling = true
@@ -146,7 +166,11 @@ function release(e: PointerEvent): void {
   const d = drag
   if (!d || e.pointerId !== d.id || cancelling) return
   drag = null
-  if (!d.moved) return
+  if (!d.moved) {
+    if (d.slider && e.type === 'pointerup')
+      for (const event of ['input', 'change'] as const) slide(d.slider, e.clientX, event)
+    return
+  }
   applyDue(d)
   e.preventDefault()
   e.stopImmediatePropagation()
@@ -167,6 +191,13 @@ export const installers = [
     if (typeof document === 'undefined') return
     const early = { capture: true, passive: false }
     document.addEventListener('pointerdown', press, early)
+    document.addEventListener(
+      'touchstart',
+      (e) => {
+        if (sliderAt(e.target as Element)) e.preventDefault()
+      },
+      early,
+    )
     document.addEventListener('pointermove', move, early)
     document.addEventListener('pointerup', release, early)
     document.addEventListener('pointercancel', release, early)

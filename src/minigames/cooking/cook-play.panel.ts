@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { type Needs, STOVE } from '../../data/minigames/cooking'
 import { G } from '../../game'
 import { html, type Markup } from '../../interface/kernel/html'
-import { from, sound, swallowClick, write } from '../../interface/kernel/page'
+import { from, sound, write } from '../../interface/kernel/page'
 import { burn, finish, units } from './cooking'
 import { GOOD, HOT, Pot, READY } from './pot'
 import { drawStove, type Moments } from './stove.draw'
@@ -151,10 +151,7 @@ export function cookMeal(dish: string, needs: Needs): void {
   meal = { dish, needs, panel, pot: new Pot(things), moments: { now: 0, dropped: [], fed: -9 } }
   burn(true)
   showStep('add')
-  part('.cook-go').onpointerdown = () => {
-    press()
-    if (!meal) swallowClick()
-  }
+  part('.cook-go').onpointerdown = press
   watch(meal)
 }
 
