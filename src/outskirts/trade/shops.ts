@@ -50,12 +50,14 @@ function enter(id: string, { name, boss, line, hours, sells = {}, buys }: TownSh
 }
 function stall(id: string): void {
   if (G.outskirts.isFair()) return G.outskirts.trade(`stall:${id}`)
-  const later = G.outskirts.fairDay()
+  const { from } = DATA.v190.fair
   G.ui.say(
     '摊位',
-    later
-      ? '摊主还没来，等一等（集日辰时到酉时）。'
-      : '空摊子，罩着旧布篷。集日（初五、十二、十九、廿六）才摆摊。',
+    !G.outskirts.fairDay()
+      ? '空摊子，罩着旧布篷。集日（初五、十二、十九、廿六）才摆摊。'
+      : hourNow() < from
+        ? '摊主还没来，等一等（集日辰时到酉时）。'
+        : '今天的集散了，摊主收摊回家了。',
   )
 }
 

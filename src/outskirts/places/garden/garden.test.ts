@@ -161,6 +161,17 @@ test('noise draws the dog; fish makes him a friend, also in the middle of a chas
   expect([t.bag.dried_fish, record().dog, dog.awake, dog.mode]).toEqual([0, 3, false, 'eat'])
 })
 
+test('what is in the mouth stays there in the cellar, and comes along through the hole', async () => {
+  use('melon')
+  await into('cellar')
+  await into('garden')
+  expect(scene.carry).toBe('jingua')
+  t.at(5 * T, 3 * T, 'up')
+  live(t, 0.4, [0, -1])
+  await dark()
+  expect([G.world.id, t.bag.jingua, scene.carry]).toEqual(['jiaowai', 1, null])
+})
+
 test('under the wood lies the way into the cellar, and back', async () => {
   use('wood')
   expect(t.said.at(-1)).toContain('扑一下试试')

@@ -105,9 +105,11 @@ function dropIntoStash(): void {
   r.tip5 = 1
   G.ui.toast('筐快满了——出墙洞就能带走。', 2.6)
 }
-/** All that waited in the basket comes along; what the bag can't take is kept for the cat. */
+/** What the cat carries and all that waited in the basket come along; what the bag can't take is kept for the cat. */
 function haul(): void {
   const r = record()
+  if (scene.carry) r.stash!.push(scene.carry)
+  scene.carry = null
   const counts = new Map<string, number>()
   for (const id of r.stash!) if (DATA.items[id]) counts.set(id, (counts.get(id) ?? 0) + 1)
   r.stash = []
@@ -186,8 +188,11 @@ function leaveByGate(tell = false): void {
 function start(world: World): void {
   const r = record()
   const today = G.outskirts.dayKey()
-  if (r.day !== today) Object.assign(r, { day: today, taken: {}, scare: {}, basket: {} })
-  Object.assign(scene, { carry: null, noise: null, ejecting: false })
+  if (r.day !== today) {
+    Object.assign(r, { day: today, taken: {}, scare: {}, basket: {} })
+    scene.carry = null
+  }
+  Object.assign(scene, { noise: null, ejecting: false })
   for (const e of world.ents) {
     const id = e.spid
     if (!id) continue
@@ -225,7 +230,6 @@ function step(dt: number): void {
 }
 function end(to: WarpTarget): void {
   if (to.map === 'jiaowai' && !scene.ejecting) haul()
-  scene.carry = null
   about.dog = about.sun = null
 }
 

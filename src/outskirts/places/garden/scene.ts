@@ -3,9 +3,9 @@ import type { Point } from '../../../data/types'
 import { G } from '../../../game'
 import { spst } from '../records'
 
-/** What a visit begins with anew. */
+/** How the visit goes. */
 export const scene = {
-  /** The item in the cat's mouth. */
+  /** The item in the cat's mouth, also while it looks into the cellar. */
   carry: null as string | null,
   /** The last noise, in px, and for how long it is still worth a look. */
   noise: null as { x: number; y: number; t: number } | null,
