@@ -293,8 +293,10 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_ford', 63.1, 35.3, deco)
   // the rock ends before the steps; only now, for what grows keeps its distance from where it was
   last.x -= 54
+  // the herb shed stands beside the stream, not in it
+  list.find(({ t }) => t === 'set_herb_shed')!.x -= 56
   // the row of pines parts where the stream runs out of the map
-  list.find(({ x, y }) => y > 59 * 32 && Math.abs(x / 32 - 66) < 1)!.x += 50
+  list.find(({ x, y }) => y > 59 * 32 && Math.abs(x / 32 - 66) < 1)!.x += 60
   // in winter the ice would lead through the rock
   put('blk', SPRING, 6, { box: [-80, -32, 80, 0] })
   // nobody squeezes in behind the mine's gate
