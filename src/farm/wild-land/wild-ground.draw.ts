@@ -2,6 +2,8 @@ import { MANIFEST } from '../../data'
 import { G } from '../../game'
 import type { Ctx } from '../../core/core.types'
 import type { State } from '../../core/saves/state'
+import { recolour } from '../../effects/winter/recolour'
+import { isWinter } from '../../effects/winter/snow'
 import { free, surface } from '../../world/ground/surfaces'
 import type { World } from '../../world/world.types'
 import { tileOf } from '../tiles'
@@ -27,6 +29,8 @@ let marked = false
 let tiles = new Set<string>()
 let countedIn: State['farm']['debris'] | null = null
 let counted = -1
+/** In winter the undergrowth is as dry as the weeds in it. */
+let dry: HTMLCanvasElement | null = null
 
 export function landDirty(tx?: number, ty?: number): void {
   if (tx === undefined || ty === undefined) {
@@ -47,6 +51,8 @@ export function dropChunks(): void {
   for (const { cv } of chunks.values()) free(cv)
   chunks.clear()
   versions.clear()
+  if (dry) free(dry)
+  dry = null
 }
 
 function findWildTiles(): void {
@@ -102,7 +108,7 @@ export function drawLand(ctx: Ctx, world: World, tx0: number, ty0: number, tx1: 
         chunks.set(key, chunk)
       }
       if (chunk.all !== version || chunk.own !== own) {
-        bake(chunk.paint, cx, cy, sheet, world)
+        bake(chunk.paint, cx, cy, isWinter() ? (dry ??= recolour(sheet, 'dry', true, false)) : sheet, world)
         chunk.all = version
         chunk.own = own
       }
