@@ -6,6 +6,7 @@ import { VEHICLES, type VehicleKey } from '../data/vehicles/vehicles'
 import { picture } from '../data/vehicles/views'
 import { G } from '../game'
 import { html, type Markup } from '../interface/kernel/html'
+import { expire } from '../outskirts/trade/haul'
 import { accepts, goodsOf, roomFor } from './cargo'
 
 /** Of `vehicles`: the screen of a cart's bed or a vehicle's box. */
@@ -50,6 +51,8 @@ export const installers = [
       join('vehicles', {
         openBox: (key, fresh) => {
           if (key) shown = key
+          // yesterday's load is nobody's to deliver any more, and takes up the bed
+          expire()
           panel.open(fresh)
         },
       })

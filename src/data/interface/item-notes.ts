@@ -48,7 +48,7 @@ export const itemNotes: Record<string, string> = {
   rice_clean: '稻谷在石磨上磨成白米。',
   fish_bone: '煮鱼饭和鱼羹时会留下一副。',
   letter_red: '在郊外茶楼听柳大伯说书，他会托你送一封信。',
-  wind_chime: '在瓦檐巷的屋顶上摘；和野猫成了好友，窝里也会有。',
+  wind_chime: '和郊外的野猫玳瑁成了好友，它会在窝里给你留一只。',
   cargo_grain: '在郊外的委托板接运粮的活。',
   cargo_veg: '在郊外的委托板接运菜的活。',
   cargo_box: '在郊外的委托板接运货箱的活。',
