@@ -17,7 +17,8 @@ describe('title and creation', () => {
     await game.tap('#btn-new')
     expect(await game.page.locator('.save b').allTextContents()).toEqual(['<b>阿花', '贰'])
     await game.tap('.save.empty')
-    // the phone's keyboard takes half of the window
+    // the phone's keyboard takes half of the window; a page that fills the screen can't be made smaller
+    await game.run(() => document.fullscreenElement && document.exitFullscreen())
     await game.page.setViewportSize({ width: 844, height: 180 })
     const { top, bottom } = await game.box('#cat-name')
     expect([top > 0, bottom < 180]).toEqual([true, true])
