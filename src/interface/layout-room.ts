@@ -8,8 +8,16 @@ import { fitDock } from './pause'
 
 export type Box = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>
 
-/** The corner with the little map, from at ease to its tightest. */
-const TIGHTER = ['hud-tight', 'hud-tight2', 'hud-tight3']
+/** The corner with the little map draws in: the map gets smaller, or the seals beside it lie in a row. */
+const TIGHTEST = ['hud-row', 'hud-tight', 'hud-tight2']
+const TIGHTER = [
+  [],
+  ['hud-tight'],
+  ['hud-tight', 'hud-tight2'],
+  ['hud-row'],
+  ['hud-row', 'hud-tight'],
+  TIGHTEST,
+]
 const LEAST = 0.7
 const STEP = 0.05
 const TOUCHABLE = 'button, .slot, #hud-copper, #minimap-wrap'
@@ -105,15 +113,15 @@ export function makeRoom(): void {
   }
   const loose = (a: BlockName, b: BlockName): boolean => !pos[a] && !pos[b] && clash(a, b)
 
-  classList.remove(...TIGHTER)
+  classList.remove(...TIGHTEST)
   classList.toggle('pounce-up', innerWidth <= 760)
   if (innerWidth > 760 && clash('act', 'hotbar')) {
     classList.add('pounce-up')
     if ((pos.act || pos.hotbar) && clash('act', 'hotbar')) classList.remove('pounce-up')
   }
 
-  const tighter = pos.map || pos.act ? [] : TIGHTER
-  classList.add(...tighter)
+  const byHand = pos.map || pos.act
+  if (!byHand) classList.add(...TIGHTEST)
   let { scale, btn } = cfg
   for (;;) {
     setSizes(scale, btn)
@@ -129,9 +137,9 @@ export function makeRoom(): void {
   const { mode, x: placed } = G.stickSettings
   const ring = G.input.touch && !(mode === 'fixed' && placed !== null)
   const free = (besideStick: boolean): boolean => {
-    classList.remove(...tighter)
-    for (const step of [null, ...tighter]) {
-      if (step) classList.add(step)
+    for (const step of TIGHTER) {
+      classList.remove(...TIGHTEST)
+      classList.add(...step)
       fitDock()
       const [x, y] = G.stick.center()
       if (
@@ -144,7 +152,7 @@ export function makeRoom(): void {
     }
     return false
   }
-  if (!ring || !free(true)) free(false)
+  if (!byHand && !(ring && free(true))) free(false)
 }
 
 /**
