@@ -68,7 +68,18 @@ export function outOfWay(parts: readonly Box[], hole: Box, w: number, h: number)
 /** What hangs below the date panel: no block of its own, but in the way of a left hand's buttons. */
 type Part = BlockName | 'side'
 
-/** What of a block takes touches. Buttons that come and go have their place also while they are away. */
+/** Measures with the buttons that come and go: their places stay free while they are away. */
+function withAll<R>(measure: () => R): R {
+  const away = [...byId('touch-btns').querySelectorAll<HTMLElement>('[hidden]')]
+  for (const button of away) button.hidden = false
+  try {
+    return measure()
+  } finally {
+    for (const button of away) button.hidden = true
+  }
+}
+
+/** What of a block takes touches. */
 function touchable(name: Part): DOMRect[] {
   if (name === 'side')
     return [...byId('hud-side').children]
@@ -76,10 +87,7 @@ function touchable(name: Part): DOMRect[] {
       .filter((box) => box.width)
   const block = G.layout.blocks().find(([other]) => other === name)![1]
   if (name === 'date') return [block.getBoundingClientRect()]
-  const away = name === 'act' ? [...block.querySelectorAll<HTMLElement>('[hidden]')] : []
-  for (const button of away) button.hidden = false
   const boxes = [...block.querySelectorAll(TOUCHABLE)].map((part) => part.getBoundingClientRect())
-  for (const button of away) button.hidden = true
   return boxes.filter((box) => box.width)
 }
 
@@ -101,7 +109,8 @@ function setSizes(scale: number, btn: number): void {
  * Where the blocks would lie on each other, the corner with the map draws in, the pounce button goes above the hotbar,
  * and at last what the player has enlarged most gets smaller. What was placed by hand stays as it is.
  */
-export function makeRoom(): void {
+export const makeRoom = (): void => withAll(fitAll)
+function fitAll(): void {
   const { cfg } = G.layout
   const { pos } = cfg
   const { classList } = document.body
@@ -112,13 +121,25 @@ export function makeRoom(): void {
     return touchable(a).some((one) => others.some((other) => overlap(one, other)))
   }
   const loose = (a: BlockName, b: BlockName): boolean => !pos[a] && !pos[b] && clash(a, b)
+  const { mode, x: placed } = G.stickSettings
+  const ring = G.input.touch && !(mode === 'fixed' && placed !== null)
+  const onStick = (): boolean => {
+    const [x, y] = G.stick.center()
+    return touchable('map').some((box) => overRound(x, y, stickRadius() + RIM, box))
+  }
+  const crowded = (): boolean => loose('map', 'date') || clash('map', 'act') || clash('map', 'hotbar')
+  const underThumb = (): boolean => loose('act', 'hotbar') || (!pos.act && clash('act', 'side'))
 
   classList.remove(...TIGHTEST)
+  fitDock()
   classList.toggle('pounce-up', innerWidth <= 760)
   if (innerWidth > 760 && clash('act', 'hotbar')) {
     classList.add('pounce-up')
     if ((pos.act || pos.hotbar) && clash('act', 'hotbar')) classList.remove('pounce-up')
   }
+
+  // mostly there is room enough, and nothing has to be laid out anew
+  if (!crowded() && !underThumb() && !(ring && onStick())) return
 
   const byHand = pos.map || pos.act
   if (!byHand) classList.add(...TIGHTEST)
@@ -127,28 +148,18 @@ export function makeRoom(): void {
     setSizes(scale, btn)
     fitDock()
     const display = loose('map', 'date') || loose('map', 'hotbar')
-    const buttons = loose('act', 'map') || loose('act', 'hotbar') || (!pos.act && clash('act', 'side'))
-    if (!display && !buttons) break
+    if (!display && !loose('act', 'map') && !underThumb()) break
     if (scale > LEAST && (display || scale >= btn)) scale = less(scale)
     else if (btn > LEAST && !display) btn = less(btn)
     else break
   }
 
-  const { mode, x: placed } = G.stickSettings
-  const ring = G.input.touch && !(mode === 'fixed' && placed !== null)
   const free = (besideStick: boolean): boolean => {
     for (const step of TIGHTER) {
       classList.remove(...TIGHTEST)
       classList.add(...step)
       fitDock()
-      const [x, y] = G.stick.center()
-      if (
-        !loose('map', 'date') &&
-        !clash('map', 'act') &&
-        !clash('map', 'hotbar') &&
-        !(besideStick && touchable('map').some((box) => overRound(x, y, stickRadius() + RIM, box)))
-      )
-        return true
+      if (!crowded() && !(besideStick && onStick())) return true
     }
     return false
   }
@@ -159,7 +170,8 @@ export function makeRoom(): void {
  * Puts every block where the player wants it. What would lie outside the window or over the settings' button is shown
  * beside it; the wish itself stays, for when the window has its size again. Answers where each one is shown.
  */
-export function placeBlocks(): LayoutConfig['pos'] {
+export const placeBlocks = (): LayoutConfig['pos'] => withAll(placeAll)
+function placeAll(): LayoutConfig['pos'] {
   const { cfg, blocks } = G.layout
   const gear = byId('btn-set')
   // the map's block first: the gear is in it
