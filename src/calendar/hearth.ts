@@ -1,5 +1,6 @@
 import { WINTER } from '../data/seasons'
 import { absDay } from './days'
+import { tellLater } from './later'
 import type { Ctx } from '../core/core.types'
 import { join } from '../core/join'
 import type { Hearth } from '../core/saves/state'
@@ -45,7 +46,7 @@ function makeRoom(): void {
     G.inv.hold182(id, 1, true)
     names.push(name)
   }
-  if (names.length) G.ui.toastLater = `「${names.join('、')}」给壁炉腾出地方，收回行囊了。`
+  if (names.length) tellLater(`「${names.join('、')}」给壁炉腾出地方，收回行囊了。`)
 }
 
 function place(): void {

@@ -1,4 +1,5 @@
 import { daysSince } from '../calendar/days'
+import { tellLater } from '../calendar/later'
 import type { PitRecord } from '../core/saves/state'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -64,7 +65,7 @@ function clearBeds(): void {
     G.inv.hold182(grown.item, grown.yieldBase ?? 1, true)
     reaped = true
   }
-  if (reaped) G.ui.toastLater = '沤肥坑和河泥上长不了庄稼，那里的菜已经替你收好。'
+  if (reaped) tellLater('沤肥坑和河泥上长不了庄稼，那里的菜已经替你收好。')
 }
 
 // --- granary
