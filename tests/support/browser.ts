@@ -166,25 +166,19 @@ export class GamePage {
     await this.touches.send('Input.dispatchTouchEvent', { type, touchPoints })
   }
 
-  /** A player looks what a tap has done before the next one in the same place; the game takes no other for meant. */
-  private async look({ x, y }: { x: number; y: number }): Promise<void> {
-    if (Math.hypot(x - this.tapped.x, y - this.tapped.y) < 60) await this.pass(300)
-    this.tapped = { x, y }
-  }
-
   /** Touches or clicks an element, or a point of the window. */
   async tap(target: string | { x: number; y: number }): Promise<void> {
     if (typeof target === 'string') {
       if (this.still)
         await this.until((_, css) => document.querySelector(css)?.getClientRects().length, target)
       const element = this.page.locator(target).first()
-      const box = await element.boundingBox()
-      if (box) await this.look({ x: box.x + box.width / 2, y: box.y + box.height / 2 })
+      // A player looks what a tap has done before pressing something else there; the game ignores who doesn't.
+      const { x, y } = (await element.boundingBox()) ?? this.tapped
+      const near = Math.hypot(x - this.tapped.x, y - this.tapped.y) < 60
+      if (near && !/^#btn-(act|pounce)$/.test(target)) await this.pass(300)
+      this.tapped = { x, y }
       await (this.touch ? element.tap() : element.click())
-      return
-    }
-    await this.look(target)
-    if (this.touch) await this.page.touchscreen.tap(target.x, target.y)
+    } else if (this.touch) await this.page.touchscreen.tap(target.x, target.y)
     else await this.page.mouse.click(target.x, target.y)
   }
 
