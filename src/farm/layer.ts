@@ -1,6 +1,8 @@
+import { BETWEEN } from '../calendar/later'
 import { itemUses, nightLayer, things } from '../core/declare'
 import { guard } from '../core/guard'
 import { join } from '../core/join'
+import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -35,7 +37,22 @@ function upkeep(): void {
   guard('tax', () => G.market.taxMorning())
 }
 
-const hooks = (): FarmLayer => ({
+/** As long as a message stays, with its way out. */
+const READ_MS = 3700
+/** What the night left to say waits until the player can read it: one message after the other. */
+function reader(): () => void {
+  let read = Number.NEGATIVE_INFINITY
+  return () => {
+    const { toastLater } = G.ui
+    if (!toastLater || clock.tick() < read || G.ui.blocking() || G.transition.busy) return
+    const [message, ...more] = toastLater.split(BETWEEN)
+    G.ui.toastLater = more.join(BETWEEN) || null
+    G.ui.toast(message!, 4)
+    read = clock.tick() + READ_MS
+  }
+}
+
+const hooks = (tellNext = reader()): FarmLayer => ({
   migrate: (S) => farmDefaults(S, DATA.v110.fert.start),
   label: () => null,
   act: () => false,
@@ -47,11 +64,7 @@ const hooks = (): FarmLayer => ({
   },
   update: () => {
     wells.turnWells()
-    // what the night left to say waits until the player can read it
-    const { toastLater } = G.ui
-    if (!toastLater || G.ui.blocking() || G.transition.busy) return
-    G.ui.toastLater = null
-    G.ui.toast(toastLater, 4)
+    tellNext()
   },
   drawGround: drawFarmGround,
 

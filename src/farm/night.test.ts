@@ -106,6 +106,21 @@ test('compost, ash and mud take their days', () => {
   expect(Y.bag.compost).toBe(10)
 })
 
+test('what the night has to say comes one message after the other, each once it can be read', () => {
+  Y.date(0, 5)
+  G.S.farm.storage = true
+  G.S.farm.shed = { wood_wet: 2 }
+  Y.night()
+  Y.said.length = 0
+  const look = (): string[] => {
+    G.hooks.update(0.1)
+    return Y.said.map((text) => text.slice(0, 4))
+  }
+  expect([look(), look()]).toEqual([['木料棚里'], ['木料棚里']])
+  vi.advanceTimersByTime(4000)
+  expect(look()).toEqual(['木料棚里', '今日雨水'])
+})
+
 test('a full yard with 300 canal cells sleeps in under 30 ms', () => {
   for (let ty = 2; ty < 56; ty++)
     for (let tx = 2; tx < 48; tx++)

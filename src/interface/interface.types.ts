@@ -36,7 +36,7 @@ export interface Ui {
   choiceOpts: readonly Option[] | null
   /** The open question waits for a press on one of its answers. */
   choiceFirm: boolean
-  /** Shown as one toast as soon as the interface is free; add to a waiting message after "　". */
+  /** Told as soon as the interface is free, one message after the other; `tellLater` adds one. */
   toastLater: string | null
   /** Pane of the settings page last shown. */
   setPane191: number

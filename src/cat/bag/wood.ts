@@ -1,3 +1,4 @@
+import { tellLater } from '../../calendar/later'
 import { isMap } from '../../core/is-map'
 import { nightLayer, things, refuse } from '../../core/declare'
 import { join } from '../../core/join'
@@ -152,8 +153,7 @@ function night(): void {
   if (!farm.storage || !shed['wood_wet']) return
   shed['wood'] = (shed['wood'] ?? 0) + shed['wood_wet']
   delete shed['wood_wet']
-  const dry = '木料棚里的湿柴晾了一夜，干透了。'
-  G.ui.toastLater = G.ui.toastLater ? `${G.ui.toastLater}　${dry}` : dry
+  tellLater('木料棚里的湿柴晾了一夜，干透了。')
 }
 
 export const installers = [

@@ -59,6 +59,11 @@ test('soil within two steps of live water stays wet and dries when the water goe
   for (let tx = 40; tx < 50; tx++) G.canals.fill(tx, 10)
   expect([...near, byHand].map((soil) => soil.wet)).toEqual([false, false, true])
   expect([...near, byHand].map((soil) => soil.canalWet)).toEqual([false, false, false])
+
+  Y.date(3, 3)
+  Y.canal(49, 40, 10)
+  G.canals.fill(49, 10)
+  expect([wet(40, 10), near[0]!.wet]).toEqual([false, true])
 })
 
 test('a new bed beside live water is wet at once', () => {

@@ -1,6 +1,7 @@
 import { absDay } from '../../calendar/days'
 import { random } from '../../core/random'
 import { DATA, MAPS } from '../../data'
+import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
 import type { CanalCell } from '../../core/saves/state'
 import { frozen } from '../../world/ice'
@@ -135,7 +136,8 @@ export function irrigate(): number {
   for (const [key, tile] of Object.entries(soil)) {
     if (!tile.canalWet || watered.has(key)) continue
     tile.canalWet = false
-    if (!tile.handWet && G.S.weather !== 'rain') tile.wet = false
+    // frozen ground holds its water
+    if (!tile.handWet && G.S.weather !== 'rain' && G.S.season !== WINTER) tile.wet = false
   }
   let fresh = 0
   for (const [key, d] of watered) {
