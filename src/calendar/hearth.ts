@@ -15,7 +15,6 @@ import { oval } from '../effects/ground/shade'
 import type { Entity } from '../world/world.types'
 import { hearth, keep, NIGHTLY } from './hearth.state'
 import { hearthPanel } from './hearth.panel'
-import { tellLater } from './later'
 import { riskRecord } from './risks/risk.state'
 
 export interface Heating {
