@@ -6,6 +6,7 @@ import { G } from '../game'
 import { resetSurface } from './errors'
 import { loadStep } from './declare'
 import { soon } from './screen/pictures'
+import { wait } from './time/fade'
 import { installer } from './units'
 
 export interface MemoryTrim {
@@ -22,10 +23,14 @@ export interface GroundRelease {
 }
 
 export interface SceneWarm {
-  /** The screen is dark and the next scene not there yet: nothing of the world is drawn. */
+  /** The screen is dark and the next scene not ready yet: the loop draws nothing of the world. */
   dark: boolean
+  /** Has the scene paint what it keeps, a little at a time. */
   warm: () => Promise<void>
 }
+
+/** So wide a strip of the ground a weak phone paints within half a second. */
+const STRIP = 256
 
 export const villageGround = (): string => MAPS.yunxi!.ground
 
@@ -101,10 +106,17 @@ export const installers = [
     G.scene = {
       dark: false,
       async warm() {
-        const { ctx, w, h } = G.view
-        for (let i = 0; i < 4; i++) {
-          if (!guard('new scene', () => G.world.draw(ctx!, G.camera, w, h))) return resetSurface(ctx!)
-          await new Promise((done) => setTimeout(done))
+        const { camera, fx, view, world } = G
+        const ctx = view.ctx!
+        const { w, h } = view
+        const steps: (() => void)[] = []
+        const [x0, y0] = [Math.round(camera.x), Math.round(camera.y)]
+        for (let x = 0; x < w; x += STRIP)
+          steps.push(() => fx.drawGround(ctx, world, x0 + x, y0, Math.min(STRIP, w - x), h))
+        for (let i = 0; i < 4; i++) steps.push(() => world.draw(ctx, camera, w, h))
+        for (const step of steps) {
+          await wait(0)
+          if (!guard('new scene', step)) return resetSurface(ctx)
         }
       },
     }
@@ -116,10 +128,10 @@ export const installers = [
           try {
             await task()
             await soon(G.fx.landReady())
+            await G.scene.warm()
           } finally {
             G.scene.dark = false
           }
-          await G.scene.warm()
         },
         { hold: 160, ...options },
       )

@@ -1,7 +1,7 @@
 import type { Ctx } from '../core/core.types'
 import { tileChanges } from '../farm/tiles'
 import { G } from '../game'
-import { free, surface } from './ground/surfaces'
+import { freeSoon, surface } from './ground/surfaces'
 
 /** What a tile looks like; nothing for an empty one. */
 type Look<T> = (tx: number, ty: number) => T | undefined
@@ -244,7 +244,7 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
 
   override clear(): void {
     super.clear()
-    for (const { picture } of this.spare.splice(0)) free(picture)
+    for (const { picture } of this.spare.splice(0)) freeSoon(picture)
     this.aheadFrom = NOWHERE
   }
 
@@ -288,7 +288,7 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     return { ...super.make(bx, by), faces: [], moving: false, known: -1, step: 0 }
   }
   protected override free(block: Painted<T>): void {
-    for (const face of block.faces) if (face) free(face.picture)
+    for (const face of block.faces) if (face) freeSoon(face.picture)
     block.faces = []
   }
   /** Only what is in view needs every step of its motion. */
@@ -296,7 +296,7 @@ export class TileBlocks<T> extends TileLooks<T, Painted<T>> {
     for (let step = 1; step < block.faces.length; step++) {
       const face = block.faces[step]
       if (face && this.spare.length < MOST_SPARE) this.spare.push(face)
-      else if (face) free(face.picture)
+      else if (face) freeSoon(face.picture)
     }
     block.faces.length = Math.min(1, block.faces.length)
   }

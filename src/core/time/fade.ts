@@ -16,7 +16,7 @@ export interface FadeOptions {
 }
 
 const HOLD = 160
-const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))
+export const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))
 
 function cover(opacity: 0 | 1, seconds: number): void {
   if (typeof document === 'undefined') return

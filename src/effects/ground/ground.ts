@@ -3,7 +3,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
-import { free, surface } from '../../world/ground/surfaces'
+import { free, freeSoon, surface } from '../../world/ground/surfaces'
 import { thingsWhere } from '../../world/things'
 import type { Entity, World } from '../../world/world.types'
 import { drawBackdrop } from '../sky/backdrop'
@@ -87,7 +87,7 @@ function lookNow(W: World): number {
 }
 
 function dropAll(): void {
-  for (const { cv } of pieces.values()) free(cv)
+  for (const { cv } of pieces.values()) freeSoon(cv)
   pieces.clear()
   restUntil = 0
 }

@@ -1,5 +1,5 @@
 import type { Picture } from '../../core/core.types'
-import { free, surface } from '../../world/ground/surfaces'
+import { free, freeSoon, surface } from '../../world/ground/surfaces'
 
 /** A picture made from a loaded one. */
 export interface Copy {
@@ -27,7 +27,7 @@ export function copy(copies: Copies, path: string, of: Picture, look = 0): Canva
 /** Forgets copies and gives their memory back. */
 export function dropCopies(copies: Copies): void {
   for (const path in copies) {
-    free(copies[path]!.pic)
+    freeSoon(copies[path]!.pic)
     delete copies[path]
   }
 }

@@ -1,4 +1,5 @@
 import type { Picture } from '../../core/core.types'
+import { wait } from '../../core/time/fade'
 import type { GroundTask, Part } from './ground.worker'
 import { bakeTerrain, type TerrainPlan } from './terrain-bake'
 import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
@@ -28,7 +29,7 @@ async function handOver(worker: Worker, of: Part['of'], pic: Picture): Promise<v
       const part = await createImageBitmap(pic, x, y, Math.min(PART, w - x), Math.min(PART, h - y))
       send(worker, { of, part, x, y, w, h }, [part])
     }
-    await new Promise((done) => setTimeout(done))
+    await wait(0)
   }
 }
 

@@ -16,6 +16,15 @@ export function surface(
 export const free = (cv: HTMLCanvasElement): void => {
   cv.width = 0
 }
+const leaving: HTMLCanvasElement[] = []
+/** For many surfaces: giving back hundreds at once holds up a weak phone, so they go a few at a time. */
+export function freeSoon(cv: HTMLCanvasElement): void {
+  if (leaving.push(cv) === 1) setTimeout(freeSome)
+}
+function freeSome(): void {
+  leaving.splice(0, 16).forEach(free)
+  if (leaving.length) setTimeout(freeSome)
+}
 /** A picture's pixels, shrunk or stretched to a size. For bakes only, never for a frame. */
 export function readPixels(pic: Picture, w = pic.width, h = pic.height): Uint8ClampedArray<ArrayBuffer> {
   const [cv, ctx] = surface(w, h, { willReadFrequently: true })

@@ -1,4 +1,4 @@
-import type { Ctx } from '../../core/core.types'
+import type { Ctx, Picture } from '../../core/core.types'
 import { join } from '../../core/join'
 import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
@@ -60,12 +60,15 @@ function paintBase(ctx: Ctx): void {
   }
 }
 
+let groundShown: Picture | undefined
 /** The map's ground at a quarter of its size, made once a map; its season comes piece by piece. */
 function baseOf(): HTMLCanvasElement {
   const { ui, world, fx } = G
   const fresh = fx.freshLand()
   const known = ui.mmBase as HTMLCanvasElement | null | undefined
-  if (known && ui.mmMap === world.id) {
+  // a ground that was still on its way may have come
+  const ground = G.assets.img[world.map!.ground]
+  if (known && ui.mmMap === world.id && groundShown === ground) {
     if (!fresh.length) return known
     const ctx = known.getContext('2d')!
     ctx.save()
@@ -81,8 +84,8 @@ function baseOf(): HTMLCanvasElement {
   paintBase(ctx)
   if (known) free(known)
   ui.mmBase = cv
-  // While a ground is still on its way, the next drawing tries again.
-  ui.mmMap = G.assets.img[world.map!.ground] ? world.id : null
+  ui.mmMap = world.id
+  groundShown = ground
   return cv
 }
 
@@ -127,10 +130,12 @@ const landmarks = thingsWhere(
 )
 
 /** Houses and crowns at the base's size, painted on it when one comes or goes. */
-const standing = { cv: null as HTMLCanvasElement | null, of: null as unknown }
-function standingOf(): HTMLCanvasElement {
+const standing = { cv: null as HTMLCanvasElement | null, of: null as unknown, whole: false, at: 0 }
+function standingOf(now: number): HTMLCanvasElement {
   const all = landmarks()
-  if (standing.cv && standing.of === all) return standing.cv
+  // while a picture is still on its way, a later drawing tries again
+  const done = standing.whole || now - standing.at < READ_EVERY
+  if (standing.cv && standing.of === all && done) return standing.cv
   const { w, h } = G.world.map!
   if (standing.cv) free(standing.cv)
   const [cv, ctx] = surface(w * 32 * SCALE, h * 32 * SCALE)
@@ -147,8 +152,7 @@ function standingOf(): HTMLCanvasElement {
       else if (path) whole = false
     }
   }
-  // while a picture is still on its way, the next drawing tries again
-  Object.assign(standing, { cv, of: whole ? all : null })
+  Object.assign(standing, { cv, of: all, whole, at: now })
   return cv
 }
 
@@ -182,7 +186,7 @@ function drawMini(): void {
 
   if (world.id === 'farm')
     ctx.drawImage(bedsOf(now), -sx * zoom, -sy * zoom, base.width * zoom, base.height * zoom)
-  if (map.outdoor) ctx.drawImage(standingOf(), -sx, -sy)
+  if (map.outdoor) ctx.drawImage(standingOf(now), -sx, -sy)
   for (const p of peopleAbout())
     dot(ctx, X(p.x * 32), Y(p.y * 32), 3, p.walker ? 'rgba(90,96,100,.6)' : '#d08a3a')
   for (const { x, y } of G.vehicles.waiting()) dot(ctx, X(x), Y(y), 3.5, VEHICLE)
