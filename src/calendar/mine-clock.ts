@@ -1,7 +1,7 @@
 import { installer } from '../core/units'
 import type { YardState } from '../core/saves/state'
 import { G } from '../game'
-import { loadStep } from '../core/declare'
+import { beforeLoad, loadStep } from '../core/declare'
 import { isMap } from '../core/is-map'
 
 declare module '../core/saves/state' {
@@ -23,6 +23,10 @@ const record = (): YardState => {
 }
 const entry = () => (G.world.id === MINE && G.S.v192?.mineT) || null
 
+function setBack(): void {
+  const since = record().mineT
+  if (since?.day === G.S.day) G.S.minutes = since.min
+}
 /** Time in the mine doesn't count outside: the clock goes on from the minute at which the cat went in. */
 function pass(): void {
   const at = record()
@@ -34,10 +38,9 @@ function pass(): void {
     at.mineT = { day, min: minutes }
     if (!since) G.ui.toast('洞里的时辰不走，放心挖。', 2.4)
   } else if (since) {
+    setBack()
     at.mineT = null
-    if (since.day !== day) return
-    G.S.minutes = since.min
-    G.ui.hud()
+    if (since.day === day) G.ui.hud()
   }
 }
 const turnBack = (from: number): void => {
@@ -46,6 +49,10 @@ const turnBack = (from: number): void => {
 
 export const installers = [
   installer('v192_time', (u) => {
+    // people and animals come by the hour outside
+    beforeLoad(u, '*', 'clock outside the mine', (id) => {
+      if (G.S && id !== MINE) setBack()
+    })
     loadStep(u, '*', 'clock of the mine', () => G.S && pass())
     u.extend('time', 'outside', (prev) => () => entry()?.min ?? prev())
     u.extend('time', 'update', (prev) => (dt) => {

@@ -43,6 +43,15 @@ test('every kind has its hours and its season, and none stands in a rock or in w
   expect(animalsAbout()).toEqual([])
 })
 
+test('a cat that comes out of the mine meets the animals of the hour outside', () => {
+  come(600)
+  G.mine.buildMap(1)
+  G.world.load('mine')
+  G.S.minutes = 1400
+  G.world.load('houshan')
+  expect([one('weasel'), one('hare')]).toEqual([undefined, expect.anything()])
+})
+
 test('a snake rustles before it bites; staff and gong drive it off', () => {
   come(600)
   const snake = meet('snake', 60)
