@@ -53,6 +53,8 @@ function makeButtons(): () => void {
     if (!key) return
     const cart = key === 'cart'
     const free = !G.vehicles.mounted()
+    // a double tap gets on, and not off again
+    on.dataset.way = free ? 'on' : 'off'
     write(on.firstElementChild!, cart ? (free ? '推车' : '松手') : free ? '上车' : '下车')
     write(box.firstElementChild!, cart ? '车斗' : '车厢')
   }

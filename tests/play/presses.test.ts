@@ -83,6 +83,21 @@ const DOUBLE: Record<string, Case> = {
     tell: panel,
     once: 'deed-catalog',
   },
+  'taking the cart': {
+    begin: ({ G }) => {
+      G.world.load('farm')
+      const { x, y } = G.player
+      Object.assign(G.vehicles!.state(), {
+        own: { cart: 1 },
+        on: null,
+        park: { cart: { map: G.world.id!, x, y } },
+      })
+      G.vehicles!.sync()
+    },
+    on: '#btn-ride',
+    tell: ({ G }) => G.vehicles!.mounted(),
+    once: 'cart',
+  },
   'an answer at the windlass': {
     begin: ({ G }) => {
       Object.assign(G.mine.Q(), { hoist: true, best: 20 })

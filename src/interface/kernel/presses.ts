@@ -20,6 +20,8 @@ interface Aim {
   layer: Element | undefined
   control: Element | null
   deed: string
+  /** Which way a button goes that undoes with the next press what it did with the last. */
+  way: string | undefined
 }
 interface Press extends Aim {
   x: number
@@ -40,11 +42,15 @@ function aimAt(target: Element | null): Aim {
     layer: layerInFront(),
     control,
     deed: control ? deed(control, byId('panel')) : '',
+    way: control?.dataset.way,
   }
 }
 /** Panels are written anew after a deed: then its button is another one of the same name. */
 const same = (a: Aim, b: Aim): boolean =>
-  a.screen === b.screen && a.layer === b.layer && (a.control === b.control || a.deed === b.deed)
+  a.screen === b.screen &&
+  a.layer === b.layer &&
+  a.way === b.way &&
+  (a.control === b.control || a.deed === b.deed)
 const apart = (a: Press, { clientX, clientY }: PointerEvent): number =>
   Math.hypot(clientX - a.x, clientY - a.y)
 
