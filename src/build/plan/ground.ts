@@ -30,8 +30,10 @@ export function footprint(tx: number, ty: number, key: string): Footprint | null
     return { x, y, r: [x - 48, y - 64, x + 48, y] }
   }
   const y = 32 * ty + 30
+  // a bed under a pit's upper edge would be lost as well
+  if (site.flat) return { x, y, r: flatBox({ x, y }) }
   const [left, top, right, bottom] = s.collide ?? [3 - s.w / 2, -Math.min(s.h / 3, 35), s.w / 2 - 3, 0]
-  const depth = Math.max(-top, Math.min(0.42 * s.h, TALL), site.flat ? 0 : DEPTH)
+  const depth = Math.max(-top, Math.min(0.42 * s.h, TALL), DEPTH)
   return { x, y, r: [x + left, y - depth, x + right, y + bottom] }
 }
 
@@ -48,12 +50,9 @@ const nameOf = (e: Entity): string => (e.kind === 'debris' ? '杂物' : G.inkYar
 
 /** The pit on a tile. It blocks nobody, yet a building put over it would bury it. */
 function pitOn(tile: Rect, key: string): string | undefined {
-  // a pit's own picture reaches a tile further up than its ground
-  const more = DATA.sites[key]?.flat ? 32 : 0
   return Object.keys(DATA.sites).find((other) => {
     if (!DATA.sites[other]!.flat || other === key || !siteBuilt(other)) return false
-    const [left, top, right, bottom] = flatBox(siteFoot(other))
-    return G.util.rectHit([left, top, right, bottom + more], tile)
+    return G.util.rectHit(flatBox(siteFoot(other)), tile)
   })
 }
 

@@ -45,8 +45,8 @@ test('buildings cover their ground, and only free grass takes them', () => {
     wood: '3×2',
     bamboo: '3×2',
     jiegao: '3×3',
-    compost1: '3×1',
-    compost2: '3×1',
+    compost1: '3×2',
+    compost2: '3×2',
     granary: '3×2',
     garage220: '3×2',
     stove226: '3×2',
@@ -55,6 +55,8 @@ test('buildings cover their ground, and only free grass takes them', () => {
   expect(valid(10, 10, 'tea')).toBe(true)
   Y.till(11, 10)
   expect([valid(10, 10, 'tea'), obstacle(11, 10, 'tea')]).toEqual([false, '田地'])
+  // a pit covers the row behind its foot, too
+  expect([valid(10, 11, 'compost1'), valid(10, 12, 'compost1')]).toEqual([false, true])
   // the last column and row west of the stream; a well stands on either side
   const edge = [valid(38, 39, 'forge'), valid(40, 39, 'forge'), valid(20, 41, 'tea'), valid(54, 30, 'jiegao')]
   expect(edge).toEqual([true, false, false, true])
