@@ -104,6 +104,6 @@ export const installers = [
       },
     })
   }),
-  // once everything stands
-  installer('v225_feedback', (u) => loadStep(u, 'farm', 'litter under things', choke), 1),
+  // once everything stands, the stove too
+  installer('v226_catalog', (u) => loadStep(u, 'farm', 'litter under things', choke), 6),
 ]

@@ -73,6 +73,8 @@ test('the stove gives way to what the cat has laid out', () => {
   }
   expect(at()).toEqual([800, 350])
   expect(G.S.farm.sitePositions).toEqual({})
+  G.S.farm.debris = [{ t: 'weed1', tx: 24, ty: 10 }]
+  expect([at(), G.S.farm.debris]).toEqual([[800, 350], []])
   t.till(24, 10)
   const moved = at()
   expect(moved).not.toEqual([800, 350])

@@ -86,12 +86,12 @@ export function burn(on: boolean): void {
   look()
 }
 
-/** What the cat has laid out stays: the stove gives way to it. */
+/** What the cat has laid out stays: the stove gives way to it, but not to a weed of last night. */
 function makeRoom(): void {
   if (G.S.farm.sitePositions?.[SITE]) return
   const { x, y } = DATA.sites[SITE]!
   const [tx, ty] = [Math.floor((x - 1) / 32), Math.floor((y - 1) / 32)]
-  if (tilesOf(tx, ty, SITE).every(([a, b]) => !obstacle(a, b, SITE))) return
+  if (tilesOf(tx, ty, SITE).every(([a, b]) => G.world.entAtTile(a, b) || !obstacle(a, b, SITE))) return
   const [fx, fy] = findFree(tx, ty, SITE)
   putSite(SITE, { x: 32 * fx + 16, y: 32 * (fy + 1) })
 }
