@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../tests/support/game'
 import { G } from '../game'
 
@@ -27,6 +27,17 @@ test('the hearth warms a cold night with two logs; the second cold night finds i
   Y.date(3, 28, 1)
   expect(morning()).toBe(75)
   expect(morning()).toBe(100)
+})
+
+test.each([
+  [false, 75, true],
+  [true, 70, false],
+])('the cold is blamed only for what it took (fainted: %s)', async (faint, energy, told) => {
+  Y.date(3, 6)
+  Object.assign(G.mountain, { faint })
+  G.day.sleep(faint)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([G.S.energy, Y.said.some((line) => line.startsWith('寒夜没能取暖'))]).toEqual([energy, told])
 })
 
 test('furniture that stands in its place goes back to the bag, the rest stays', () => {

@@ -131,8 +131,10 @@ export const installers = [
       const record = riskRecord()
       if (record.coldNight) {
         record.coldNight = false
-        G.S.energy = Math.min(G.S.energy, Math.round(G.S.maxEnergy * DATA.v115.risk.night.energy))
-        shivered = true
+        const most = Math.round(G.S.maxEnergy * DATA.v115.risk.night.energy)
+        // who wakes with less has something else to blame for it
+        shivered = G.S.energy >= most
+        G.S.energy = Math.min(G.S.energy, most)
       }
       prev(report, closed)
     })
