@@ -49,7 +49,7 @@ function pause(): void {
     G.scrolls.scroll(
       '歇一歇',
       '',
-      html`<p>游戏已暂停 · ${storage.works() ? '存档保留当前进度' : '这个浏览器不让存档'}</p><div class="pause-acts">
+      html`<p>游戏已暂停 · ${storage.takes(G.save.KEY) ? '存档保留当前进度' : '这个浏览器不让存档'}</p><div class="pause-acts">
       <button class="btn pri" data-do="resume">继续游戏</button><button class="btn" data-do="save">快速存档</button>
       <button class="btn" data-do="cloud">云存档</button>
       <button class="btn" data-do="title">保存并回到标题</button></div>`,

@@ -105,10 +105,13 @@ function pressEscape(): void {
 const escapeCloses = (): boolean =>
   G.ui.blocking() || G.deed.placing || placing() || !!G.occupation.now?.keys?.includes('Escape')
 
-/** The phone's own button closes what Escape closes; with nothing open it leaves the game to the phone. */
+/**
+ * The phone's own button closes what Escape closes; with nothing open it leaves the game to the phone, but not on the way
+ * to another place.
+ */
 function handleBack(): boolean {
   if (holds.has('advertisement') || leaveFront()) return true
-  if (!escapeCloses()) return false
+  if (!escapeCloses()) return G.transition.busy
   pressEscape()
   return true
 }

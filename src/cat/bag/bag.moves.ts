@@ -205,6 +205,10 @@ export const moves = (): Moves => {
     bagAct: (key) => {
       if (key === 'unwear') return unwear()
       if (key === 'unhold') return unhold()
+      if (key === 'pend') {
+        G.ui.closePanel()
+        return G.safeStore.showList()
+      }
       const i = V().inv.sel
       if (i !== null && G.S.inv[i] && Object.hasOwn(actions, key)) actions[key]!(i)
     },

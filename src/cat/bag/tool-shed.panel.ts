@@ -92,7 +92,7 @@ export const toolShed = (): ToolShed => {
               <div><div class="cap">带在身上</div>${
                 mine.length
                   ? html`<div class="grid">${mine}</div><button class="btn pri" data-all="1">全放回去</button>`
-                  : html`<p class="empty">身上没带工具。</p>`
+                  : html`<p class="empty">${active ? '身上没有放得进这里的东西。' : '身上没带工具。'}</p>`
               }</div>
             </div>`,
           'shed192',

@@ -4,6 +4,8 @@ import { keyName, takesKeys } from './keys'
 import { clock } from '../time/now'
 import { installer } from '../units'
 import type { Aim } from '../core.types'
+import { layerInFront } from '../../interface/kernel/layers'
+import { mayOpen } from '../../interface/kernel/modals'
 
 export interface InputDevices {
   /** Keys held now, by name: a character in lower case, or a name such as "Shift"; gamepad buttons use them too. */
@@ -167,7 +169,7 @@ export function makeInput(): InputDevices {
       'wheel',
       (e) => {
         // With Control it is a zoom, by wheel or by two fingers on a touchpad.
-        if (G.run.playing && e.deltaY && !e.ctrlKey && !G.ui.blocking())
+        if (G.run.playing && e.deltaY && !e.ctrlKey && mayOpen() && !layerInFront())
           G.ui.cycleHotbar(e.deltaY > 0 ? 1 : -1)
       },
       { passive: true },

@@ -94,6 +94,12 @@ test('a full device keeps the newest save rather than a copy of the last', () =>
   expect([G.save.read()?.kind, storage.get(`${G.save.KEY}__bak`)]).toEqual(['second', null])
 })
 
+test('on a full device only a game whose place is taken can still be saved', () => {
+  G.save.write('here')
+  vi.spyOn(storage, 'set').mockReturnValue(false)
+  expect([storage.takes(G.save.KEY), storage.takes(`${G.save.KEY}_s2`)]).toEqual([true, false])
+})
+
 test('a game in another window is never overwritten unasked', () => {
   G.save.write('here')
   put({ ...G.S, copper: 5000 })

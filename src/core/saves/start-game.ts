@@ -97,7 +97,7 @@ function welcome(continued: boolean): void {
   flags.v110Intro = true
   if (news) setTimeout(() => G.ui.dialog(NEWS), 1300)
   if (!continued) G.player.wake()
-  if (!storage.works()) G.ui.toast('这个浏览器不让存档：关掉页面，进度就没了。', 8)
+  if (!storage.takes(G.save.KEY)) G.ui.toast('这个浏览器不让存档：关掉页面，进度就没了。', 8)
 }
 
 /** Back at the title: the save still stands as it was, and perhaps others beside it that open. */

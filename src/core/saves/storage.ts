@@ -43,12 +43,15 @@ export const storage = {
       return false
     }
   },
-  /** Whether anything can be kept here: some private windows and settings forbid it. */
-  works(): boolean {
-    const key = 'fenno_try'
-    const done = storage.set(key, '1')
-    storage.remove(key)
-    return done
+  /**
+   * Whether a text can be kept under a key: some private windows and settings forbid it. On a full device it still takes
+   * the place of the one that is there.
+   */
+  takes(key: string): boolean {
+    const other = 'fenno_try'
+    const done = storage.set(other, '1')
+    storage.remove(other)
+    return done || storage.get(key) !== null
   },
   remove(key: string): void {
     try {
