@@ -79,7 +79,8 @@ export function openConsent(first: boolean): void {
     frame.contentWindow!.addEventListener('keydown', (e) => {
       if (e.key === 'Escape') leaveFront()
     })
-  document.body.append(overlay)
+  // toasts come after it: one of them may tell how the answer went
+  document.body.prepend(overlay)
   // the first question waits for its answer
   gone = putInFront(overlay, () => first || close())
   overlay.querySelector<HTMLElement>('.btn.pri')!.focus()

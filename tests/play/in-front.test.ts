@@ -85,6 +85,7 @@ test('Escape, a gamepad and the phone’s own button close the one thing in fron
   await push(1)
   await press(X, LB, MENU)
   await game.press(['d', 'm'], 300)
+  await game.page.mouse.wheel(0, 100)
   await push(0)
   expect([await game.run(still), await game.run(open)]).toEqual([before, '.ink-confirm'])
   await press(B)

@@ -148,7 +148,7 @@ export const hands = (): Hands => {
       V().ghostAt(x, y)
     },
     ghostAt: (x, y) => {
-      if (ghost) ghost.style.translate = `${x}px ${y}px`
+      if (ghost) ghost.style.transform = `translate(${x}px, ${y}px)`
     },
     ghostOff: () => ghost?.classList.remove('on', 'fly', 'bob'),
     flyTo: (slot, then) => {

@@ -93,6 +93,7 @@ export function pickSlot(mode: 'new' | 'load'): void {
       ${SLOTS.map((slot) => [slotButton(slot, readSlot(slot), mode), ...(mode === 'load' ? asideButtons(slot) : [])])}
       <button class="btn" data-do="back">返回</button></div>`,
   )
+  layer.querySelector('.sheet')!.classList.toggle('long', layer.querySelectorAll('.save').length > 3)
   const free = mode === 'new' && layer.querySelector<HTMLElement>('.save.empty')
   ;(free || layer.querySelector<HTMLElement>('.save:enabled'))?.focus()
   const goOn = (slot: Slot): void => {

@@ -18,7 +18,7 @@ export function stamp(volume: string, tier: number): void {
   const seal = Object.assign(document.createElement('div'), { id: ID })
   const word = DATA.v190.book.stamps[tier - 1]!
   fill(seal, html`<i></i><b class="brush">${word}</b><span>《图志·${volume}》</span>`)
-  document.body.append(seal)
+  document.body.prepend(seal) // the toasts after it make room
   let frame = 0
   const timer = setInterval(() => {
     seal.dataset['frame'] = String(++frame)
