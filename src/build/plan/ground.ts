@@ -84,10 +84,11 @@ function blocker(tx: number, ty: number, r: Rect): string | null {
   return e ? nameOf(e) : null
 }
 
-/** The cat, or a vehicle that waits there: nothing is built over them. */
+/** What nothing is built over: the cat, a vehicle that waits there, or a pile of wood, which would answer in a door's place. */
 function under(r: Rect): string | null {
   const there = ({ x, y }: Point2): boolean => G.util.rectHit(r, [x - 12, y - 10, x + 12, y + 2])
-  return there(G.player) ? '小猫' : (G.vehicles.waiting().find(there)?.name ?? null)
+  if (there(G.player)) return '小猫'
+  return G.vehicles.waiting().find(there)?.name ?? (G.S.farm.piles.some(there) ? '柴堆' : null)
 }
 
 /** What is in the way of a whole building on one of its tiles: also a thing that only its edge would touch. */

@@ -69,9 +69,11 @@ test('buildings cover their ground, and only free grass takes them', () => {
   // what keeps a building away is always the fault of one of its cells
   const why = (tx: number, ty: number): string[] =>
     tilesOf(tx, ty, 'tea').flatMap(([x, y]) => inTheWay(x, y, 'tea', footprint(tx, ty, 'tea')!.r) ?? [])
-  expect([why(20, 20), why(10, 20), why(10, 24)].map((all) => [...new Set(all)])).toEqual([
+  G.S.farm.piles = [{ x: 30 * 32, y: 24 * 32, items: { wood: 5 } }]
+  expect([why(20, 20), why(10, 20), why(30, 24), why(10, 24)].map((all) => [...new Set(all)])).toEqual([
     ['小猫'],
     ['踏车'],
+    ['柴堆'],
     [],
   ])
   expect(findFree(20, 20, 'tea')).not.toEqual([20, 20])
