@@ -47,10 +47,14 @@ test('the smith has little iron, but always enough for a first spade', () => {
   expect(iron()).toEqual([])
 })
 
-test('whoever said no to the smith hears when he teaches, and comes back to the desk', () => {
+test('whoever asks the smith at a feast or said no to him hears when he teaches, and comes back to the desk', () => {
   const { smith } = G.serviceDesk
   G.errands.services(person('qintiejiang'))
   const ask = () => rows('other')[0]!.btns[0]!.fn()
+  T.date(1, 15)
+  ask()
+  expect(T.said).toEqual(['今天不说了。想学，明天来。'])
+  T.date(1, 16)
   ask()
   T.pick('下回再说')
   T.said.length = 0

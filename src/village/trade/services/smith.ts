@@ -77,7 +77,8 @@ function repairRows(): HubRow[] {
 /** Why he teaches nothing now, though the cat has something to learn. */
 function notNow(): string {
   const bellows = G.village.q('bellows')
-  if (!bellows && declinedToday('bellows')) return '今天不说了。想学，明天来。'
+  if (!bellows && (declinedToday('bellows') || G.villageLife.life.festOn()))
+    return '今天不说了。想学，明天来。'
   if (!bellows) return pawsFull() ? '手上两件事。先做完一件，再来学。' : ''
   return !bellows.done && !bellows.step && bellows.last === G.hooks.dayKey() ? '今天够了，明天再来。' : ''
 }
