@@ -413,7 +413,7 @@ const variants: DayVariant[] = [
     villager: 'xiaoman',
     task: task(5, 29.4, 50.2, 'a2', '线放完了，风筝还要走，我就跟着它跑，娘问起来怪它！', { prop: 'kite' }),
   },
-  { season: 3, villager: 'xiaoman', say: '我要堆雪人，胡子都备好了，就差雪，还差先生放学！' },
+  { season: 3, villager: 'xiaoman', say: '我要堆雪人，胡子都备好了，雪归天管，我就等先生放学！' },
   { season: 0, villager: 'afu', say: '春种上架，新到六样。我先试过四样，那两样，主顾等等。' },
 ]
 
