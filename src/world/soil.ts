@@ -1,5 +1,7 @@
 import type { Ctx, Picture } from '../core/core.types'
 import { MANIFEST } from '../data'
+import { recolour } from '../effects/winter/recolour'
+import { isWinter } from '../effects/winter/snow'
 import { tileKey } from '../farm/tiles'
 import { SIDES } from '../farm/water-works/canals'
 import { G } from '../game'
@@ -43,9 +45,18 @@ function paint(ctx: Ctx, pic: Picture, look: number, x: number, y: number): void
   ctx.restore()
 }
 
+/** In winter no green blades hang over the edge of a bed. */
+let bare: { of: Picture; pic: Picture } | undefined
+function soilSheet(): Picture | undefined {
+  const pic = G.assets.img[MANIFEST.soil]
+  if (!pic?.width || !isWinter()) return pic
+  if (bare?.of !== pic) bare = { of: pic, pic: recolour(pic, 'shed', false, false) }
+  return bare.pic
+}
+
 /** Beds, joined to the beds beside them. */
 export function drawSoil(ctx: Ctx, tiles: Tiles): void {
-  const pic = G.assets.img[MANIFEST.soil]
+  const pic = soilSheet()
   if (!pic) return
   if (pic !== sheet) {
     sheet = pic

@@ -98,6 +98,11 @@ const BEHIND_WALL = 'H'
 const whitened = (v: number, white: number, snow: number): number =>
   v + (white - v) * Math.min(0.62, 1.2 * snow)
 
+/** Lotus stands on still water, and flowers in the green months alone. */
+const STILL = 'W'
+const PAD = [84, 135, 74] as const
+const isPetal = (r: number, g: number, b: number): boolean => r > g + 10 && b > g - 8
+
 const isWet = (r: number, g: number, b: number): boolean => b - r > 30 && b > g - 14
 
 /** Takes some milliseconds: never within a frame. */
@@ -148,16 +153,21 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
     let share = 0
     let stray = 0
     let far = false
+    let still = false
     for (let x = 0; x < w; x++, i++) {
       const [px, py] = [x0 + x, y0 + y]
-      const r = data[4 * i]!
-      const g = data[4 * i + 1]!
-      const b = data[4 * i + 2]!
       if (x % 4 === 0) {
         broad = 0.5 * valueNoise(px, 1.3 * py, 64, 1) + 0.3 * valueNoise(px, 1.5 * py, 22, 2) - least
         stray = Math.round(36 * valueNoise(px, py, 13, 27)) - 18
-        far = map.types[py >> 5]?.[px >> 5] === BEHIND_WALL
+        const type = map.types[py >> 5]?.[px >> 5]
+        far = type === BEHIND_WALL
+        still = type === STILL
       }
+      if (still && !shape[i] && isPetal(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!))
+        for (const pixels of [bare, data]) pixels.set(PAD, 4 * i)
+      const r = data[4 * i]!
+      const g = data[4 * i + 1]!
+      const b = data[4 * i + 2]!
       if (shape[i]) {
         if (frozen) {
           // The bank above it throws a thin shade.
@@ -171,9 +181,15 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
         const type = map.types[py >> 5]?.[px >> 5] ?? ''
         if (far) {
           const roof = g - r > 9
+          // the trees among the roofs lose their green
+          const tree = g - b > 14
           if (roof || (r > 164 && r - b < 8))
             out[i] = roof
-              ? ink(whitened(r, 226, snow), whitened(g, 233, snow), whitened(b, 241, snow))
+              ? ink(
+                  whitened(r, 226, snow),
+                  whitened(tree ? r : g, 233, snow),
+                  whitened(tree ? r : b, 241, snow),
+                )
               : DRIFT
           else out[i] = ink(r, g, b)
           continue

@@ -68,6 +68,9 @@ function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w,
   ctx.globalAlpha = 1
 }
 
+/** Where water shows a thing; of a face of rock it shows the neighbours too, or the picture would end midstream. */
+const footing = ({ t, x, s }: Entity): readonly number[] =>
+  t.startsWith('cliff_') ? [x - s.w, x, x + s.w] : [x]
 const mirrors = (W: World, e: Entity, { x0, y0, w, h }: Place): boolean =>
   !e.flat &&
   !e.hidden &&
@@ -78,7 +81,7 @@ const mirrors = (W: World, e: Entity, { x0, y0, w, h }: Place): boolean =>
   e.x <= x0 + w + 200 &&
   e.y >= y0 - 260 &&
   e.y <= y0 + h + 40 &&
-  [0, 1, 2, 3].some((d) => W.isWater(Math.floor(e.x / 32), Math.floor(e.y / 32) + d))
+  footing(e).some((x) => [0, 1, 2, 3].some((d) => W.isWater(Math.floor(x / 32), Math.floor(e.y / 32) + d)))
 
 /** What stands at the water shows in it upside down. */
 function reflect(ctx: Ctx, W: World, water: Picture, place: Place): void {

@@ -1,8 +1,9 @@
 import type { Ctx } from '../../core/core.types'
 import { G } from '../../game'
-import { surface } from '../../world/ground/surfaces'
+import { free, surface } from '../../world/ground/surfaces'
 import type { World } from '../../world/world.types'
 import { disc, once } from '../light/glow'
+import { isWinter, snowDepth } from '../winter/snow'
 import { mix, type Rgb, whole } from './sun'
 import { wrap } from './noise'
 
@@ -40,14 +41,26 @@ const LAYERS = [
   { size: 0.42, parallax: 0.72, up: 18, alpha: 0.55 },
   { size: 0.55, parallax: 0.5, up: 4, alpha: 0.9 },
 ] as const
+/** What winter lays over their green: withered woods, or snow. */
+const BARE = 'rgba(150,146,150,.45)'
+const SNOWY = 'rgba(226,233,242,.62)'
 let ranges: HTMLCanvasElement[] | undefined
+let worn: string | undefined
 function mountains(): HTMLCanvasElement[] | undefined {
   const pic = G.assets.img[MOUNTAINS]
-  if (ranges || !pic?.width) return ranges
+  const coat = isWinter() ? (snowDepth() > 0.15 ? SNOWY : BARE) : undefined
+  if ((ranges && worn === coat) || !pic?.width) return ranges
+  worn = coat
+  ranges?.forEach(free)
   ranges = LAYERS.map(({ size }) => {
     const [cv, ctx] = surface(Math.round(pic.width * size), Math.round(pic.height * size))
     ctx.imageSmoothingQuality = 'high'
     ctx.drawImage(pic, 0, 0, cv.width, cv.height)
+    if (coat) {
+      ctx.globalCompositeOperation = 'source-atop'
+      ctx.fillStyle = coat
+      ctx.fillRect(0, 0, cv.width, cv.height)
+    }
     return cv
   })
   return ranges

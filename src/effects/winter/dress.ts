@@ -28,6 +28,8 @@ const KEPT_CLEAR =
 const LEAFY_BODY = /bush|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
 /** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
 const IN_HALVES = /^set_thicket/
+/** Grass and moss grow on their stones. */
+const MOSSY = /^(cliff_|set_(waterfall|steps_long))/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
@@ -92,11 +94,11 @@ function looksOf(e: Entity, world: World): Look[] {
   if (bareCrown(e.t)) looks.push('twigs')
   if (world.frozen && /^(lotuspond|set_ford)$/.test(e.t)) looks.push('ice')
   if (WITHERS.test(e.t)) looks.push('dry')
+  const snow = snowDepth()
+  if (snow > 0.15 && MOSSY.test(e.t)) looks.push('ledge')
   const covered = !(e.flat || e.s.flat) || e.t === 'v_grainmat'
   if (!covered || KEPT_CLEAR.test(e.t)) return looks
-  const snow = snowDepth()
   if (snow > 0.15) {
-    if (e.t.startsWith('cliff_')) looks.push('ledge')
     if (!e.critter) looks.push(snow > 0.6 ? 'snow2' : 'snow1')
   } else if (PLANT.test(e.t)) looks.push('snow0')
   return looks

@@ -238,7 +238,8 @@ function ledge(ctx: CanvasRenderingContext2D): void {
   repaint(ctx, (data, w, h) => {
     for (let i = 0; i < data.length; i += 4) {
       const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
-      if (g <= r + 4 || g <= b + 4) continue
+      // a fall's foam is greenish too, but paler than any grass
+      if (g <= r + 4 || g <= b + 4 || b > 180) continue
       const light = (3 * r + 6 * g + b) / 10
       if (i < 4 * w * h * 0.2) data.set([176 + 0.4 * light, 190 + 0.36 * light, 208 + 0.26 * light], i)
       else data.set([20 + 0.62 * light, 26 + 0.66 * light, 30 + 0.58 * light], i)

@@ -19,7 +19,7 @@ export const RESIDENTS: Record<ResidentId, Resident> = {
 }
 export const GUARD: Resident = { name: '城门守卒', title: '', chr: 'C05', at: [61.3, 14.3], hours: [0, 24] }
 /** In her moored boat. */
-export const BOATWOMAN: Resident = { name: '船娘', title: '', chr: 'C04', at: [46.3, 27.6], hours: [6, 19] }
+export const BOATWOMAN: Resident = { name: '船娘', title: '', chr: 'C04', at: [46.3, 26.75], hours: [6, 19] }
 
 /** Who works along the river, as long as the ferry sails. */
 export type BankId = 'boatman222_south' | 'boatman222_upstream' | 'washer222' | 'porter222' | 'fisher222'

@@ -158,10 +158,10 @@ const routines: Record<VillagerId, Routine> = {
       }),
       task(3.5, 69.3, 42.8, 'a1', '暗红。等。亮红。下水。别眨眼。', { ...R, hide: 's_quench' }),
       task(4.5, 67.9, 43.55, 'a0', '', { ...R, hide: 's_anvil', set: { anvil: 'hot' } }),
-      task(7, 66.3, 44.6, 'a2', '看刃口。有个白点。就一个。重来。', { set: { anvil: 'finished' } }),
+      task(7, 67, 43.6, 'a2', '看刃口。有个白点。就一个。重来。', { set: { anvil: 'finished' } }),
       task(8, 67.9, 43.55, 'a0', '', { ...R, hide: 's_anvil', set: { anvil: 'hot' } }),
       task(10.5, 69.3, 42.8, 'a1', '', { ...R, hide: 's_quench' }),
-      task(11.5, 66.3, 44.6, 'idle', '钳子最后放。手松开了。还是弯的。', {
+      task(11.5, 67, 43.6, 'idle', '钳子最后放。手松开了。还是弯的。', {
         prop: 'tongs',
         set: { anvil: 'finished' },
       }),
