@@ -53,9 +53,10 @@ test("whoever puts the carpenter's lesson off still has a chat with him", () => 
 
 test('the book sends nobody where nobody is', () => {
   const now = (id: string): string => G.people.where(id).now
-  expect([now('liuqing'), now('qianzhanggui')]).toEqual(['此刻就在村里', '眼下不在村里，等县里来收粮的日子'])
+  const both = (): string[] => [now('liuqing'), now('qianzhanggui')]
+  expect(both()).toEqual(['此刻就在村里', '眼下不在村里，等县里来收粮的日子'])
   G.S.minutes = 1140
-  expect(now('liuqing')).toBe('夜里已歇下，天亮再来')
+  expect(both()).toEqual(['夜里已歇下，天亮再来', '眼下不在村里，等县里来收粮的日子'])
   Object.assign(G.S, { minutes: 600 })
   G.world.load('farm')
   expect(now('liuqing')).toBe('此刻不在眼前，去茶棚找找')

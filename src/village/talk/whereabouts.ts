@@ -41,9 +41,9 @@ const faces = (): Record<string, number> => ((G.S.v180 ??= {}).people ??= {})
 export const hasMet = (id: string): boolean => id in faces() || !!G.S.vrel[id]?.met
 
 function nowOf(id: string, { home, about }: Partial<Known>, here: boolean): string {
+  if (DATA.village.npcs[id]?.merchant && !G.market.merchantHere()) return '眼下不在村里，等县里来收粮的日子'
   if (isDark()) return '夜里已歇下，天亮再来'
   if (here) return '此刻就在村里'
-  if (DATA.village.npcs[id]?.merchant && !G.market.merchantHere()) return '眼下不在村里，等县里来收粮的日子'
   return `此刻不在眼前，${about ?? `去${home || '村里'}找找`}`
 }
 
