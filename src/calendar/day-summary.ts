@@ -61,11 +61,15 @@ function dateCard(): void {
       <div><b class="brush">${DATA.seasons[S.season]} · ${util.dayName(S.day)}</b><span class="seal">${term.name}</span></div>
       <p>${note}</p>`,
   )
-  card.classList.remove('on')
+  const show = (on: boolean): void => {
+    card.classList.toggle('on', on)
+    document.body.classList.toggle('new-day', on)
+  }
+  show(false)
   void card.offsetWidth // the entrance plays anew
-  card.classList.add('on')
+  show(true)
   clearTimeout(cardTimer)
-  cardTimer = setTimeout(() => card.classList.remove('on'), CARD_MS)
+  cardTimer = setTimeout(show, CARD_MS, false)
 }
 
 export const installers = [

@@ -1,4 +1,5 @@
 import type { GamePage } from '../support/browser'
+import { plugIn } from '../support/pad'
 import { describe, expect, test } from '../support/test'
 
 /** Puts a finger on an element and moves it; the browser's own touches can't be held between steps. */
@@ -78,6 +79,19 @@ describe('controls', () => {
     await game.until(({ G }) => G.ui.panelName === 'menu')
     await game.pass(150)
     expect(await panel()).toBe('menu')
+  })
+
+  test('whoever lays a gamepad aside finds the buttons on the screen again', async ({ open }) => {
+    const game = await open()
+    await game.play()
+    const ground = { x: 330, y: 200 }
+    await game.tap(ground)
+    const { press } = await plugIn(game)
+    const button = () => game.run(() => document.getElementById('btn-act')!.getClientRects().length)
+    await press(2)
+    expect(await button()).toBe(0)
+    await game.tap(ground)
+    expect(await button()).toBe(1)
   })
 
   test('typing in a field neither steers nor loses a letter', async ({ open }) => {

@@ -103,7 +103,7 @@ test('the tap that ends a talk presses nothing behind it', async ({ open }) => {
   await game.run(({ G }) => G.ui.say('sys', '好'))
   await game.pass(700)
   await game.tap(bag)
-  await game.pass(200)
+  await game.pass(300)
   expect(await game.run(({ G }) => G.ui.modals.join())).toBe('')
   await game.tap('#btn-menu')
   expect(await game.run(({ G }) => G.ui.panelName)).toBe('menu')

@@ -225,7 +225,8 @@ export function makeInput(): InputDevices {
       })
       const canvas = byId('game')
       if (canvas) bindMouse(canvas)
-      addEventListener('touchstart', () => input.setTouch(true), { once: true, passive: true })
+      // also after a gamepad has taken the buttons off the screen, for whoever lays it aside
+      addEventListener('touchstart', () => input.setTouch(true), { passive: true })
       // After a quick flick the browser would take the next tap for the one that stops its own scrolling.
       addEventListener(
         'touchmove',
