@@ -49,6 +49,18 @@ test('work is done once a day at each place, and brings good name three times', 
   expect([G.S.energy, fame()]).toEqual([0, 4])
 })
 
+test('whoever looks after the wheel in the ice is told that it stands', () => {
+  G.S.vflags['millFixed'] = true
+  const turns = (): boolean => {
+    t.said.length = 0
+    use(all('v_wheel')[0]!, '听听水声')
+    return t.said.join().includes('哗啦')
+  }
+  const before = turns()
+  t.date(3, 20)
+  expect([before, turns()]).toEqual([true, false])
+})
+
 test('a herb earned with a full bag waits; the stove sells three bowls', () => {
   t.slots(...Array(24).fill({ id: 'hoe', n: 1 }))
   const pick = vi.spyOn(chance, 'random').mockReturnValue(0)

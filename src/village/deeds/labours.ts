@@ -123,7 +123,7 @@ const LABOURS = {
     },
   },
   wheel: {
-    title: () => '木轮哗啦哗啦地转，轴上的木头有点干。',
+    title: () => `${G.world.frozen ? '木轮冻在冰里，一动不动' : '木轮哗啦哗啦地转'}，轴上的木头有点干。`,
     word: '给轴承抹点油',
     brings: likes('tianshu'),
     energy: 2,
@@ -131,10 +131,16 @@ const LABOURS = {
     anim: 'work',
     seconds: 0.6,
     single: true,
-    after: ['听听水声', think('喵。', '【哗啦——哗啦——，听得人想打盹。】')],
+    after: [
+      '听听水声',
+      () => {
+        const water = G.world.frozen ? '冰底下还有一点水声，细细的。' : '哗啦——哗啦——，听得人想打盹。'
+        G.ui.say('cat', '喵。', `【${water}】`)
+      },
+    ],
     reward: () => {
       G.errands.addRel('tianshu', LIKED)
-      G.ui.toast('轮子转得更顺了。', 1.8)
+      G.ui.toast(G.world.frozen ? '开了冻，轮子能转得更顺。' : '轮子转得更顺了。', 1.8)
     },
   },
   basket: {

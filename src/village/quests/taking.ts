@@ -64,7 +64,8 @@ const FINDS: Record<string, { label: string; take: (e: Entity) => void }> = {
       if (!all) return
       G.S.vflags['millFixed'] = true
       // who heard it calls the cat over himself
-      G.ui.toast(`水槽通了，磨轮吱呀吱呀转了起来。${heard('tianshu') ? '' : '去告诉田叔吧。'}`)
+      const wheel = G.world.frozen ? '等开了冻，磨轮就能转' : '磨轮吱呀吱呀转了起来'
+      G.ui.toast(`水槽通了，${wheel}。${heard('tianshu') ? '' : '去告诉田叔吧。'}`)
       G.audio.sfx('splash')
     },
   },
