@@ -29,8 +29,8 @@ export interface SceneWarm {
   warm: () => Promise<void>
 }
 
-/** So wide a strip of the ground a weak phone paints within half a second. */
-const STRIP = 256
+/** So wide a strip of a new scene a weak phone paints within half a second. */
+const STRIP = 128
 
 export const villageGround = (): string => MAPS.yunxi!.ground
 
@@ -106,13 +106,19 @@ export const installers = [
     G.scene = {
       dark: false,
       async warm() {
-        const { camera, fx, view, world } = G
+        const { camera, view, world } = G
         const ctx = view.ctx!
         const { w, h } = view
         const steps: (() => void)[] = []
-        const [x0, y0] = [Math.round(camera.x), Math.round(camera.y)]
         for (let x = 0; x < w; x += STRIP)
-          steps.push(() => fx.drawGround(ctx, world, x0 + x, y0, Math.min(STRIP, w - x), h))
+          steps.push(() => {
+            world.plain = true
+            try {
+              world.draw(ctx, { x: camera.x + x, y: camera.y }, Math.min(STRIP, w - x), h)
+            } finally {
+              world.plain = false
+            }
+          })
         for (let i = 0; i < 4; i++) steps.push(() => world.draw(ctx, camera, w, h))
         for (const step of steps) {
           await wait(0)
