@@ -1,6 +1,6 @@
 import type { SoundName } from '../data/sound/names'
 import { G } from '../game'
-import { walkAnswers, WAYS } from './kernel/focus'
+import { leaveDisplay, walkAnswers, walkDisplay, WAYS } from './kernel/focus'
 import { mayOpen } from './kernel/modals'
 import { byId, sound } from './kernel/page'
 import { mapKeys } from '../world/map/big-map.controls'
@@ -57,6 +57,9 @@ function panelKeys(): void {
 }
 function playKeys(): void {
   const { ui } = G
+  const { move } = G.input
+  if (move.x || move.y) leaveDisplay()
+  else if (take('Enter')) walkDisplay()
   for (let i = 0; i < 8; i++) {
     if (!take(String(i + 1))) continue
     G.S.sel = i

@@ -1,4 +1,5 @@
 import { guard } from '../core/guard'
+import { inHand } from '../core/input/button-words'
 import { stickHalf } from '../core/input/stick.panel'
 import { G } from '../game'
 import { html, type Markup } from './kernel/html'
@@ -308,11 +309,11 @@ function other(): void {
     '其他',
     '操作说明',
     element(
-      html`<div><h4>操作</h4><p>${
-        G.input.touch
-          ? html`<span data-half>${stickHalf()}</span>拖动摇杆移动；「互动」短按操作当前工具，按住就在面前一格接着干，拖动选周围八格；懒人模式开启后自动换工具；钓鱼先选中钓竿。`
-          : '方向键或 WASD 移动，按住 Shift 跑；E 键互动、用手上的工具，按住接着干，K 键扑；数字键 1 到 8 选手上的东西；懒人模式开启后自动换工具；钓鱼先选中钓竿。'
-      }</p></div>`,
+      html`<div><h4>操作</h4><p>${inHand<Markup | string>(
+        html`<span data-half>${stickHalf()}</span>拖动摇杆移动；「互动」短按操作当前工具，按住就在面前一格接着干，拖动选周围八格；懒人模式开启后自动换工具；钓鱼先选中钓竿。`,
+        '方向键或 WASD 移动，按住 Shift 跑；E 键互动、用手上的工具，按住接着干，K 键扑；数字键 1 到 8 选手上的东西；回车键挑屏幕边上的按钮；懒人模式开启后自动换工具；钓鱼先选中钓竿。',
+        '左摇杆或十字键移动，推到底就跑；A 键互动、用手上的工具，按住接着干，X 键扑；LB、RB 换手上的东西；LT 键挑屏幕边上的按钮；懒人模式开启后自动换工具；钓鱼先选中钓竿。',
+      )}</p></div>`,
     ),
   )
 }

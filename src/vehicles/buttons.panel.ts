@@ -1,3 +1,4 @@
+import { inHand } from '../core/input/button-words'
 import { installer } from '../core/units'
 import type { VehicleKey } from '../data/vehicles/vehicles'
 import { G } from '../game'
@@ -57,6 +58,8 @@ function makeButtons(): () => void {
     on.dataset.way = free ? 'on' : 'off'
     write(on.firstElementChild!, cart ? (free ? '推车' : '松手') : free ? '上车' : '下车')
     write(box.firstElementChild!, cart ? '车斗' : '车厢')
+    write(on.lastElementChild!, inHand('V', 'V', 'Y'))
+    write(box.lastElementChild!, inHand('X', 'X', 'RT'))
   }
   return refresh
 }

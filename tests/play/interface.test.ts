@@ -319,8 +319,8 @@ test('a gamepad alone starts a game and walks through a panel', async ({ open })
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
   await game.title()
   const { press } = await plugIn(game)
-  const [A, B, START, DOWN, RIGHT] = [0, 1, 9, 13, 15]
-  await press(DOWN, A, A) // the first slot
+  const [A, B, LT, START, DOWN, RIGHT] = [0, 1, 6, 9, 13, 15]
+  await press(A, A, A) // the first slot
   await press(DOWN, A, B) // asked whether the cat is right: not yet
   expect(await game.run(() => document.querySelector('.ink-confirm'))).toBeNull()
   await press(A, RIGHT, A)
@@ -329,6 +329,20 @@ test('a gamepad alone starts a game and walks through a panel', async ({ open })
   expect(await game.run(() => document.activeElement!.matches('#panel .slot'))).toBe(true)
   await press(B)
   expect(await game.run(({ G }) => G.ui.panelName)).toBeNull()
+
+  // the buttons around the picture, while the cat stands still; afterwards it has the keys back
+  const state = () =>
+    game.run(({ G }) => [G.player.x, G.ui.panelName, document.activeElement === document.body])
+  const [x] = await state()
+  await press(LT, RIGHT, A)
+  expect(await state()).toEqual([x, 'calendar', true])
+  await press(B)
+  for (const key of ['Enter', 'ArrowRight', 'e']) await game.press(key)
+  expect(await state()).toEqual([x, 'calendar', true])
+  await game.press('Escape')
+  await game.press('Enter')
+  await game.press('d', 200)
+  expect(await state()).toEqual([expect.any(Number), null, true])
 })
 
 test('blocks are dragged to new places, stay on the screen and are remembered', async ({ open }) => {

@@ -144,7 +144,7 @@ export const card = (): Pick<BagPanels, 'detailHTML'> => {
     detailHTML: () => {
       const thing = chosen()
       if (thing) return html`${equipment()}${thing}`
-      // the button beside the map is out of reach for keys and gamepads
+      // keys and gamepads come by here sooner than by the button beside the map
       const kept = G.safeStore.pendN() > 0 && acts([['pend', '查看暂存物品']], -1)
       return html`${equipment()}${live()}<div class="card none">${BAG}<p>点一下物品，看看它是什么。</p><p>${moving()}</p></div>${kept}`
     },

@@ -51,6 +51,7 @@ const PAD_KEYS: readonly (readonly [button: number, key: string])[] = [
   [3, 'v'],
   [4, 'q'],
   [5, ']'],
+  [6, 'Enter'],
   [7, 'x'],
   [8, 'Escape'],
   [9, 'Tab'],

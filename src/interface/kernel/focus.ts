@@ -1,6 +1,7 @@
 import { keyName, takesKeys } from '../../core/input/keys'
 import { G } from '../../game'
 import { layerInFront, leaveFront } from './layers'
+import { mayOpen } from './modals'
 
 export const WAYS: Record<string, readonly [dx: number, dy: number]> = {
   ArrowUp: [0, -1],
@@ -19,14 +20,17 @@ function front(): HTMLElement | null {
   if (layer) return layer
   if (!document.body.classList.contains('playing')) return document.getElementById('title')
   const { modals, panelName } = G.ui
-  return panelName !== null && panelName !== 'summary' && modals.at(-1) === panelName
-    ? document.getElementById('panel')
-    : null
+  if (panelName !== null && panelName !== 'summary' && modals.at(-1) === panelName)
+    return document.getElementById('panel')
+  return onDisplay() && mayOpen() ? document.getElementById('hud') : null
 }
 const BUTTONS = 'button, .slot, select, input'
+/** What lies around the picture of play and has no key of its own on every device. */
+const DISPLAY = 'button:not(.tb), .tl-card, #minimap-wrap'
 const buttons = (scope: HTMLElement): HTMLElement[] =>
-  [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter(
-    (b) => !b.matches(':disabled') && b.getClientRects().length,
+  [...scope.querySelectorAll<HTMLElement>(scope.id === 'hud' ? DISPLAY : BUTTONS)].filter(
+    (b) =>
+      !b.matches(':disabled') && b.getClientRects().length && getComputedStyle(b).visibility !== 'hidden',
   )
 /**
  * Where the button was that a panel no longer offers, while the panel stands as it was drawn then. One that only
@@ -38,8 +42,17 @@ const isGone = (): boolean => !!gone?.panel?.isConnected
 function mark(button: HTMLElement | undefined, how?: FocusOptions): void {
   if (!button) return
   gone = null
-  if (button.matches('.slot')) button.tabIndex = -1 // only so can it be marked
+  if (button.matches('div')) button.tabIndex = -1 // only so can it be marked
   button.focus(how)
+}
+
+/** Whether the keys walk over the buttons around the picture of play. */
+const onDisplay = (): boolean =>
+  typeof document !== 'undefined' && !!document.getElementById('hud')?.contains(document.activeElement)
+/** In play the keys are the cat's, until they are called to the buttons around it. */
+export const walkDisplay = (): void => mark(buttons(document.getElementById('hud')!)[0])
+export function leaveDisplay(): void {
+  if (onDisplay()) (document.activeElement as HTMLElement).blur()
 }
 
 /** What a button does and with what, whatever numbers it shows at the moment. */
@@ -143,8 +156,13 @@ function press(all: HTMLElement[], marked: HTMLElement): void {
 function answer(key: string): boolean {
   const way = WAYS[key]
   const use = key === 'e' || key === ' '
-  if (!way && !use && key !== 'Enter') return false
   const scope = front()
+  const display = scope?.id === 'hud'
+  if (display && (key === 'Escape' || key === 'Shift')) {
+    leaveDisplay()
+    return true
+  }
+  if (!way && !use && key !== 'Enter') return false
   if (!scope || (!way && scope.querySelector('.cook-go'))) return false // the stove has a rhythm of its own
   const all = buttons(scope)
   const marked = all.find((b) => b === document.activeElement)
@@ -155,8 +173,10 @@ function answer(key: string): boolean {
     const to = next(all, ...way) ?? (column || undefined)
     if (!to || to.matches('.x')) scroll(scope, way[1])
     else mark(to)
-  } else if (marked) press(all, marked)
-  else {
+  } else if (marked) {
+    press(all, marked)
+    if (display) leaveDisplay()
+  } else {
     // The key that led a talk on is often pressed once too much: it marks only what there's no choice about.
     const choices = all.filter((b) => !b.matches('.x'))
     // a picture or a text alone was seen
@@ -166,8 +186,8 @@ function answer(key: string): boolean {
     }
     // nor does it go on to the next goods once all of one is sold
     if (isGone()) return true
-    if (use && choices.length !== 1) return false
-    mark(use ? choices[0] : leading(all))
+    if (use && choices.length !== 1 && scope.id !== 'title') return false
+    mark(use && scope.id !== 'title' ? choices[0] : leading(all))
   }
   return true
 }
@@ -178,6 +198,7 @@ export function bindFocus(): void {
   addEventListener(
     'keydown',
     (e) => {
+      document.body.classList.remove('by-pad')
       const layer = layerInFront()
       if (layer && e.key === 'Escape' && !e.isComposing) {
         e.preventDefault()
@@ -196,7 +217,7 @@ export function bindFocus(): void {
       }
       const answered = answer(key)
       if (answered || (layer && key === ' ')) e.preventDefault()
-      if (layer || (answered && !WAYS[key])) e.stopImmediatePropagation()
+      if (layer || (answered && (!WAYS[key] || onDisplay()))) e.stopImmediatePropagation()
     },
     true,
   )

@@ -1,3 +1,4 @@
+import { inHand } from '../../../core/input/button-words'
 import { installer } from '../../../core/units'
 import { SEGMENT } from '../../../data/outskirts/places/roof'
 import { G } from '../../../game'
@@ -177,10 +178,9 @@ export function startChase(): void {
   const record = spst().roof
   if (!record.runTip) {
     record.runTip = 1
-    const { touch } = G.input
     const ways = [
-      touch ? '上下推摇杆，或点别处的上半 / 下半屏换道' : '按 W / S 换道',
-      `矮的碎瓦堆和巷口按${touch ? '「扑」' : '空格'}跳，高的烟囱和鸽子只能换道`,
+      inHand('上下推摇杆，或点别处的上半 / 下半屏换道', '按 W / S 换道', '上下推摇杆换道'),
+      `矮的碎瓦堆和巷口按${inHand('「扑」', '空格', ' X 键')}跳，高的烟囱和鸽子只能换道`,
     ]
     G.ui.toast([...ways, '风铃 = 分数，分数换钱（每天有上限）'].join('　'), 6)
   }
