@@ -50,11 +50,13 @@ export function taken(e: Entity): boolean {
   return day !== undefined && absDay() - day < (REGROWS[e.act ?? ''] ?? 1)
 }
 
-/** Gives a thing another look; a stump also takes up another room. */
+/** Gives a thing another look, in the season's colours; a stump also takes up another room. */
 export function swap(e: Entity, t: string, stump = false): void {
   const s = MANIFEST.objects[t]
   if (!s) return
   Object.assign(e, { t, s, sx: e.x - s.foot[0], sy: e.y - s.foot[1] })
+  // while a map is loaded, all are dressed at its end
+  if (G.fx.id === G.world.id) G.calendar.dress(e, G.world)
   if (!stump) return
   e.stump = true
   const { x, y } = e

@@ -47,6 +47,16 @@ test('a damaged record is mended only where it is damaged, and a second time cha
   expect(G.hooks.migrate({ ...G.S, v116: mended }).v116).toEqual(again)
 })
 
+test('what changes its look as the cat works there keeps the colours of the season', () => {
+  t.date(AUTUMN, 16)
+  reload()
+  const tree = G.world.ents.find((e) => e.t === 'n_chestnut_fruit')!
+  use(tree)
+  expect(tree.t).toBe('n_chestnut')
+  reload()
+  expect(tree.s).toBe(named(tree.node!)!.s)
+})
+
 test('what was gathered grows again after its days, and only in its season', () => {
   t.date(SPRING, 10)
   const shown = (node: string, after: number, season = SPRING): string => {

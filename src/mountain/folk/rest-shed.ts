@@ -32,8 +32,8 @@ function raise(site: Entity): void {
   const work = (): void => {
     G.build.consume(need)
     G.S.v116.restShed = true
-    swap(site, 'set_rest_shed')
     site.flat = false
+    swap(site, 'set_rest_shed')
     site.rect = [site.x - 50, site.y - 32, site.x + 50, site.y - 6]
     G.S.minutes += WORK
     G.world.rebuild()
