@@ -36,7 +36,7 @@ function count(festival: string): void {
 const LATER: Option = ['等会儿再来', null]
 
 /** The scales of the harvest contest are put away, but until the feast ends the teacher still takes an entry. */
-const CLOSES = 16 * 60
+const CLOSES = 60 * DATA.v115.fest['qiufen']!.to
 const PRIZES = [
   { from: 150, copper: 300, fame: 3, liked: 20, said: '成色一流，头等！' },
   { from: 60, copper: 150, fame: 2, liked: 12, said: '不错，评个二等。' },

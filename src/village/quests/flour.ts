@@ -1,5 +1,7 @@
 import type { YardState } from '../../core/saves/state'
+import { DATA } from '../../data'
 import { G } from '../../game'
+import { carried } from '../trade/market/merchant'
 
 /** The mill's first three bags are all the flour there ever is: whether one is still to be had, or lies anywhere. */
 export function flourLeft(): boolean {
@@ -14,3 +16,5 @@ export function flourLeft(): boolean {
     [G.safeStore.pend(), cargo, ...Object.values(store), ...crates].some((goods) => goods['flour'])
   )
 }
+/** Nothing for the grain merchant, and no more flour to fetch: the road to the town must not hang on that. */
+export const emptyHanded = (): boolean => !flourLeft() && !DATA.v110.merchant.buys.some(carried)

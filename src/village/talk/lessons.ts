@@ -1,12 +1,10 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
-import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
-import { flourLeft } from '../quests/flour'
+import { emptyHanded } from '../quests/flour'
 import { held, smallTalk } from '../quests/offers'
 import { shoots, SHOOTS_NEEDED, takeShoots } from '../quests/shoots'
-import { carried } from '../trade/market/merchant'
 import { talkTurn } from './turns'
 import { nameOf, spoken, type Words } from './words'
 
@@ -50,8 +48,6 @@ function askWood(chat: () => void): void {
     ['再想想', chat],
   ])
 }
-/** Nothing to sell, and no more flour to fetch: the road to the town must not hang on that. */
-const emptyHanded = (): boolean => !flourLeft() && !DATA.v110.merchant.buys.some(carried)
 const orderOpen = (): boolean => !!G.S.order && !G.S.order.done
 
 /** By villager; the first one that is due takes the talk. */

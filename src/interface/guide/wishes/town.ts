@@ -1,7 +1,7 @@
 import { DATA } from '../../../data'
 import { VEHICLES } from '../../../data/vehicles/vehicles'
 import { G } from '../../../game'
-import { flourLeft } from '../../../village/quests/flour'
+import { emptyHanded } from '../../../village/quests/flour'
 import { beenToTown, day, type Wish } from './wish'
 
 /** Days on which the grain merchant arrives. */
@@ -28,7 +28,7 @@ const way: readonly Wish[] = [
     id: 'road',
     text: () =>
       roadShut() &&
-      `村东路口横着钱掌柜的粮车。他${nextVisit()}，${flourLeft() ? '卖他一点面粉或黄豆' : '去跟他说一声'}，路就通了。`,
+      `村东路口横着钱掌柜的粮车。他${nextVisit()}，${emptyHanded() ? '去跟他说一声' : '卖他一点面粉或黄豆'}，路就通了。`,
     from: ['afu', '村东那车粮是钱掌柜的。等他下乡来收粮，卖他一点，车就让开了。'],
   },
   {
