@@ -99,6 +99,15 @@ test('leaving the room ends placing', () => {
   expect(Y.said.at(-1)).toBe('家具要摆进小木屋里。')
 })
 
+test('keys put a wide piece down ahead of the cat, where it has room', () => {
+  Y.slots({ id: 'furn_screen', n: 1 })
+  Y.at(110, 190, 'left')
+  G.furnisher.startPlace('furn_screen', 'bag')
+  G.input.pressed.e = true
+  G.ui.keys()
+  expect([at('furn_screen'), Y.bag['furn_screen']]).toEqual([[48, 188], 0])
+})
+
 test('a better bed takes the place of the old one and is slept in', () => {
   furnish('furn_cat_bed_2')
   Y.at(160, 200)

@@ -1,9 +1,10 @@
+import { inHand } from '../../core/input/button-words'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { html } from '../../interface/kernel/html'
 import { fill } from '../../interface/kernel/page'
 import type { FurnDef } from '../../data/build/furniture'
-import { placeOn, placing, roomHere, tileFree } from './placing'
+import { placeOn, placing, roomHere, tileAhead, tileFree } from './placing'
 
 /** The bar over a room while a piece looks for its tile, the lit tiles, and the tap on one. */
 
@@ -18,9 +19,10 @@ export function showBar(piece: FurnDef | null): void {
     bar.id = 'hp181'
     document.body.append(bar)
   }
+  const how = words[piece.layer === 'wall' ? 'wall' : 'floor']
   fill(
     bar,
-    html`<b>摆放 · ${piece.name}</b><span>${words[piece.layer === 'wall' ? 'wall' : 'floor']}</span><button class="btn">${words.stop}</button>`,
+    html`<b>摆放 · ${piece.name}</b><span>${inHand(how, `${how} · E 键放在面前`, '面朝一格，按 A 键放下')}</span><button class="btn">${words.stop}${inHand('', '', '（B 键）')}</button>`,
   )
   bar.querySelector('button')!.onclick = () => {
     G.audio.sfx('ui')
@@ -42,7 +44,6 @@ function tap(e: PointerEvent): void {
   )
 }
 
-/** Without a finger or a mouse: the tile ahead of the cat. */
 function keys(): boolean {
   const { pressed } = G.input
   const hit = (...names: string[]): boolean => {
@@ -50,8 +51,9 @@ function keys(): boolean {
     for (const name of found) pressed[name] = false
     return found.length > 0
   }
-  if (hit('Escape')) G.furnisher.stopPlace()
-  else if (hit('e', 'j', 'f', ' ', 'Enter')) placeOn(...G.player.targetTile())
+  // here a gamepad's B leaves, as on any screen
+  if (hit('Escape', ...inHand([], [], ['Shift']))) G.furnisher.stopPlace()
+  else if (hit('e', 'j', 'f', ' ', 'Enter')) placeOn(...tileAhead())
   else return false
   return true
 }
@@ -80,6 +82,11 @@ export const installers = [
             ctx.fillRect(tx * 32 + 2, ty * 32 + 2, 28, 28)
             ctx.strokeRect(tx * 32 + 2.5, ty * 32 + 2.5, 27, 27)
           }
+        const [ax, ay] = tileAhead()
+        if (!G.input.touch && tileFree(ax, ay)) {
+          ctx.fillStyle = 'rgba(255,246,214,0.6)'
+          ctx.fillRect(ax * 32 + 2, ay * 32 + 2, 28, 28)
+        }
         ctx.restore()
       })
     },

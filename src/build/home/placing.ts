@@ -1,3 +1,5 @@
+import { FACING } from '../../cat/steps/walk'
+import type { Tile } from '../../cat/cat.types'
 import { beforeLoad, refuse } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -57,6 +59,19 @@ export function spotOn(tx: number, ty: number): Point2 | null {
 
 /** Whether that piece can stand there. */
 export const tileFree = (tx: number, ty: number): boolean => !!spotOn(tx, ty)
+
+/**
+ * The tile that keys mean: ahead of the cat, or the first free one beyond, since a wide piece finds no room right
+ * before its paws.
+ */
+export function tileAhead(): Tile {
+  const near = G.player.targetTile()
+  const [dx, dy] = FACING[G.player.dir]
+  const steps = G.player.mouseTile() ? [0] : [0, 1, 2, 3]
+  return (
+    steps.map((n): Tile => [near[0] + n * dx, near[1] + n * dy]).find((tile) => tileFree(...tile)) ?? near
+  )
+}
 
 function done(room: Room, word?: string): void {
   G.audio.sfx(word ? 'place' : 'potplace')

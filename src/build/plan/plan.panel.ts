@@ -1,3 +1,4 @@
+import { inHand } from '../../core/input/button-words'
 import { installer } from '../../core/units'
 import { clock } from '../../core/time/now'
 import { DATA, MANIFEST } from '../../data'
@@ -10,9 +11,11 @@ import { anchorAt, centre, type Job, onGhost, plan, zoomBy } from './view'
 /** The controls over the plan of the yard, its fingers and mouse, and the ink that covers and uncovers it. */
 
 const help = (): string =>
-  G.input.touch
-    ? '拖动建筑选址 · 拖动空白处挪动画面 · 双指缩放 · 双击建筑确认'
-    : '方向键或拖动建筑选址 · 拖动空白处挪动画面 · 滚轮缩放 · 回车或双击建筑确认'
+  inHand(
+    '拖动建筑选址 · 拖动空白处挪动画面 · 双指缩放 · 双击建筑确认',
+    '方向键或拖动建筑选址 · 拖动空白处挪动画面 · 滚轮缩放 · 回车或双击建筑确认',
+    '十字键选址 · A 键确认 · B 键返回',
+  )
 const page = typeof document !== 'undefined'
 const find = (id: string): HTMLElement | null => (page ? document.getElementById(id) : null)
 
