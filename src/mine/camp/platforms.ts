@@ -85,7 +85,7 @@ export const installers = [
           put('x_bench', 21, 11.7, { act: 'm7_bench', box: [-24, -10, 24, 2] })
           put('x_bedroll', 14, 16.6, { act: 'm7_bed', box: [-16, -8, 16, 0] })
           // nobody wakes in the dark
-          put('lantern', 12.8, 16.3)
+          put('oillamp', 12.8, 16.3)
           putCrates(put, [17.5, 17.9], [24.5, 17.9])
           put('x_bucket', 27, 12.6)
           put('x_basket', 27.2, 17.2)
