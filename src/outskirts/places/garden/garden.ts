@@ -108,6 +108,7 @@ function dropIntoStash(): void {
 /** What the cat carries and all that waited in the basket come along; what the bag can't take is kept for the cat. */
 function haul(): void {
   const r = record()
+  const how = scene.carry ? '从菜园里带出来' : '从藏菜筐里拖出来'
   if (scene.carry) r.stash!.push(scene.carry)
   scene.carry = null
   const counts = new Map<string, number>()
@@ -120,7 +121,7 @@ function haul(): void {
     note('wuchan', id)
     return `${nameOf(id)}×${n}`
   })
-  setTimeout(() => G.ui.toast(`从藏菜筐里拖出来：${list.join('、')}`, 3.2), 700)
+  setTimeout(() => G.ui.toast(`${how}：${list.join('、')}`, 3.2), 700)
 }
 
 function feedDog(): void {
