@@ -86,6 +86,7 @@ async function catchUp(id: MapId, ground: string): Promise<void> {
     return
   }
   G.world.img = picture
+  G.calendar.dressAll(G.world)
   G.fx.onLoad(G.world)
   G.ui.mmMap = null
 }

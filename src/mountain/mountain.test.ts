@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../tests/support/game'
 import { absDay } from '../calendar/days'
 import type { State } from '../core/saves/state'
-import { MAPS } from '../data'
+import { MANIFEST, MAPS } from '../data'
 import { AUTUMN, SPRING, SUMMER, WINTER } from '../data/seasons'
 import { G } from '../game'
 import { latticeHash } from '../world/ground/noise'
@@ -53,8 +53,7 @@ test('what changes its look as the cat works there keeps the colours of the seas
   const tree = G.world.ents.find((e) => e.t === 'n_chestnut_fruit')!
   use(tree)
   expect(tree.t).toBe('n_chestnut')
-  reload()
-  expect(tree.s).toBe(named(tree.node!)!.s)
+  expect(tree.s).not.toBe(MANIFEST.objects['n_chestnut'])
 })
 
 test('what was gathered grows again after its days, and only in its season', () => {

@@ -141,9 +141,13 @@ function dress(e: Entity, world: World): void {
   wardrobe.set(plain, known)
   const name = looks.join()
   let s = known.get(name)
-  // Made again when its pictures were dropped or had not come yet.
-  if (!s || [s.body, s.top].some((path) => path?.includes('#') && !made.has(path)))
-    known.set(name, (s = dressed(plain, looks, e.t)))
+  // Made again when its pictures were dropped.
+  if (!s || [s.body, s.top].some((path) => path?.includes('#') && !made.has(path))) {
+    s = dressed(plain, looks, e.t)
+    // what has not come yet is dressed when the map is loaded next
+    const crown = /twigs|buds/.test(name) ? bareCrown(e.t) : plain.top
+    if ([plain.body, crown].every((path) => !path || G.assets.img[path]?.width)) known.set(name, s)
+  }
   e.s = s
 }
 
