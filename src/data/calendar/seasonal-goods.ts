@@ -57,7 +57,7 @@ const items = {
     30,
     '一小筐金黄的桂花，白露到秋分才有。阿福收，郊外的酒肆和点心铺也收。',
   ),
-  winter_shoot: good('冬笋', 'material', 70, '冬天埋在竹丛下的笋，短胖鲜嫩。要用铁锹挖。'),
+  winter_shoot: good('冬笋', 'material', 70, '冬天竹丛下的笋，短胖鲜嫩。没冒头的要用铁锹挖。'),
   fish_mandarin: good('鳜鱼', 'fish', 130, '桃花流水鳜鱼肥。清明到谷雨最多。', 40),
   fish_black: good('青鱼', 'fish', 110, '冬天沉在冰下的大青鱼，要凿冰洞钓。', 42),
 } satisfies Record<string, ItemDef>

@@ -90,7 +90,7 @@ const items = {
     type: 'material',
     price: 30,
     sell: 8,
-    desc: '刨好的方木料，木工台上用木柴加工而来。和木柴一样占小猫的扛木头份额。',
+    desc: '刨好的方木料，木工台上用木柴加工而来。和木柴一样算进负重。',
   },
 } satisfies Record<string, Item>
 

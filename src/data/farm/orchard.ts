@@ -72,7 +72,7 @@ const items = {
   cm_pumpkin: fruit('南瓜小米粥', 190, 82, '南瓜熬化在小米里，金黄的一碗。'),
   cm_taro: fruit('芋头肉羹', 76, 86, '芋头炖得起沙，肉末浮在上面。'),
   cm_spin: fruit('菠菜蛋花汤', 46, 74, '菠菜碧绿，蛋花飘成一朵一朵。'),
-  bamboo_shoot: fruit('竹笋', 30, 20, '东岸竹林里冒出来的嫩笋。'),
+  bamboo_shoot: fruit('竹笋', 30, 20, '竹丛边冒出来的嫩笋。'),
 } satisfies Record<string, ItemDef>
 
 /** Fruit, and what becomes cat food on the yard's stove. */

@@ -36,7 +36,6 @@ export const itemNotes: Record<string, string> = {
   bamboo_whistle: '后山的岳老三有卖。',
   detox_herbs: '后山的韦二娘有卖。',
   ointment: '后山的韦二娘有卖。',
-  pelt: '赶走野物以后，偶尔能捡到。',
   oil_lamp: '先挖铜矿，请秦铁匠熔成锭。',
   fire_striker: '后山的岳老三有卖。',
   miasma_tea: '后山的韦二娘有卖。',

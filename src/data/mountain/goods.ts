@@ -57,7 +57,7 @@ export const mountainGoods = {
       sell: 25,
       desc: '蜈蚣咬的红肿、扭伤的脚，抹上就好。',
     },
-    resin: { name: '松脂', type: 'material', sell: 18, desc: '松树干上渗出的油脂，做火把、点灯都用得上。' },
+    resin: { name: '松脂', type: 'material', sell: 18, desc: '松树干上渗出的油脂。岳老三和韦二娘都收。' },
     wild_tea: {
       name: '野茶青',
       type: 'food',
@@ -100,7 +100,7 @@ export const mountainGoods = {
       name: '松木料',
       type: 'material',
       sell: 30,
-      desc: '倒在林子里的老松木，劈开是上好的木料。',
+      desc: '从林子里的倒木劈下的老松木，岳老三收。',
     },
   },
 } satisfies Layer<Tables>

@@ -114,7 +114,8 @@ export function source(id: string): string[] {
   }
   if (item.type === 'relic') found.push('在旧矿洞里捡，土里露着半截的就是。')
   if (v116.goods.includes(id)) found.push(`在后山采。${id === 'honey' ? '先用火把熏走马蜂。' : ''}`)
-  if (item.type === 'sapling') found.push('用锄头挖起院里的树得到。种在空草地上，六天长成。')
+  if (item.type === 'sapling')
+    found.push('用锄头挖起院里的树得到；砍倒树，有时也会落下果树苗。种在空草地上，六天长成。')
   found.push(FRUIT[id])
   if (id === 'cooltea') found.push('夏天到村里的茶棚买。')
   if (id.startsWith('furn_') && !furniture && item.desc) found.push(`探索奖励：${item.desc}`)

@@ -32,7 +32,8 @@ function goods(who: FolkId): HubRow[] {
   })
 }
 function wanted(who: FolkId): HubRow[] {
-  const prices = Object.entries(OFFERS[who]()[1])
+  // no animal leaves a pelt: he asks for none, but takes what a cat has from before
+  const prices = Object.entries(OFFERS[who]()[1]).filter(([id]) => id !== 'pelt' || G.inv.count(id))
   const rows: HubRow[] = prices.map(([id, price]) => {
     const n = G.inv.count(id)
     return {
