@@ -22,7 +22,7 @@ export const itemNotes: Record<string, string> = {
   osmanthus: '秋天桂花开时，对着院里的桂树采。',
   dragonfly: '帮小满找回竹蜻蜓，他会送你一只。',
   cloth_bag: '帮陈婶备齐布条和草绳，她会缝一只给你。',
-  flour: '帮田叔修好磨轮，就有面粉。',
+  flour: '帮田叔修好磨轮，他会送你三袋，就这么多。',
   tangyuan: '冬至那天去晒谷场找柳青，她会盛两碗给你。',
   couplet: '冬至那天去找沈先生，他会写一副给小院。',
   solstice_noodle: '夏至那天去村里过节，田叔和柳青都会盛给你。',

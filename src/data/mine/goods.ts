@@ -55,7 +55,7 @@ const metals = {
     name: '木炭',
     type: 'material',
     sell: 15,
-    desc: '几截黑炭。熔矿、锻打都要烧它。',
+    desc: '几截黑炭。熔矿、锻打都能烧它。',
   },
 } satisfies Record<string, ItemDef>
 

@@ -105,7 +105,8 @@ export function source(id: string): string[] {
       `找秦铁匠订：${goods(order.need)}${order.from ? `，带上${nameOf(order.from)}` : ''}，工钱 ${order.copper} 文，隔天来取。`,
     )
   for (const [ore, [ingot, n, coal]] of Object.entries(v117.smelt))
-    if (ingot === id) found.push(`找秦铁匠炼：${nameOf(ore)} ×${n}、${nameOf('charcoal')} ×${coal}。`)
+    if (ingot === id)
+      found.push(`找秦铁匠炼：${nameOf(ore)} ×${n}、${nameOf('coal')}或${nameOf('charcoal')} ×${coal}。`)
   if (id === 'steel_ingot') found.push('找秦铁匠用铁锭锻成，用料写在他铺子的「熔炼」一页。')
   if (item.type === 'ore') {
     const vein = (Object.keys(v117.oreItem) as Ore[]).find((ore) => v117.oreItem[ore] === id)
