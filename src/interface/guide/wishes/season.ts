@@ -60,7 +60,7 @@ export const season: readonly Wish[] = [
       G.term.inWindow('wheat', AUTUMN, G.S.day) &&
       !sown('wheat') &&
       !sown('rapeseed') &&
-      '冬麦和油菜该下地了，阿福有种子。苗在雪底下睡一冬，开春自己醒。',
+      `${G.term.lastSow('rapeseed') < G.S.day ? '冬麦' : '冬麦和油菜'}该下地了，阿福有种子。苗在雪底下睡一冬，开春自己醒。`,
   },
   {
     id: 'hearth',
