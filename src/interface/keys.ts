@@ -55,11 +55,14 @@ function panelKeys(): void {
     G.ui.closePanel()
   }
 }
+/** So many steps after a talk Enter is still the reader's, pressed once too much. */
+const READER = 30
+let quiet = 0
 function playKeys(): void {
   const { ui } = G
   const { move } = G.input
   if (move.x || move.y) leaveDisplay()
-  else if (take('Enter')) walkDisplay()
+  else if (take('Enter') && quiet > READER) walkDisplay()
   for (let i = 0; i < 8; i++) {
     if (!take(String(i + 1))) continue
     G.S.sel = i
@@ -76,6 +79,7 @@ function playKeys(): void {
 /** The interface's keys, once a simulation step; what is in front answers first. */
 export function keys(): void {
   const { ui } = G
+  quiet = ui.blocking() ? 0 : quiet + 1
   if (G.bigmap.open) {
     if (take('Escape', 'm', 'Tab')) G.bigmap.hide()
     else mapKeys()

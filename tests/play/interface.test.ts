@@ -329,6 +329,7 @@ test('a gamepad alone starts a game and walks through a panel', async ({ open })
   expect(await game.run(() => document.activeElement!.matches('#panel .slot'))).toBe(true)
   await press(B)
   expect(await game.run(({ G }) => G.ui.panelName)).toBeNull()
+  await game.pass(800)
 
   // the buttons around the picture, while the cat stands still; afterwards it has the keys back
   const state = () =>
@@ -337,9 +338,14 @@ test('a gamepad alone starts a game and walks through a panel', async ({ open })
   await press(LT, RIGHT, A)
   expect(await state()).toEqual([x, 'calendar', true])
   await press(B)
+  // one press too many at the end of a talk calls nobody there
+  await game.press('Enter')
+  expect(await state()).toEqual([x, null, true])
+  await game.pass(800)
   for (const key of ['Enter', 'ArrowRight', 'e']) await game.press(key)
   expect(await state()).toEqual([x, 'calendar', true])
   await game.press('Escape')
+  await game.pass(800)
   await game.press('Enter')
   await game.press('d', 200)
   expect(await state()).toEqual([expect.any(Number), null, true])
