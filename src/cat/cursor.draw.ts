@@ -4,6 +4,7 @@ import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import { G } from '../game'
+import { soilSheet } from '../world/soil'
 import { planAhead, thingAhead } from './ahead'
 import type { Player, PreviewInfo } from './cat.types'
 
@@ -42,7 +43,7 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
 
   const ghost = (ctx: Ctx, p: PreviewInfo): void => {
     const [x, y] = [p.tx * 32, p.ty * 32]
-    const soil = img(MANIFEST.soil)
+    const soil = soilSheet()
     if ((p.kind === 'till' || p.kind === 'water') && soil)
       ctx.drawImage(soil, 0, p.kind === 'water' ? 32 : 0, 32, 32, x, y, 32, 32)
     else if (p.kind === 'seed') {

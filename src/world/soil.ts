@@ -47,7 +47,7 @@ function paint(ctx: Ctx, pic: Picture, look: number, x: number, y: number): void
 
 /** In winter no green blades hang over the edge of a bed. */
 let bare: { of: Picture; pic: Picture } | undefined
-function soilSheet(): Picture | undefined {
+export function soilSheet(): Picture | undefined {
   const pic = G.assets.img[MANIFEST.soil]
   if (!pic?.width || !isWinter()) return pic
   if (bare?.of !== pic) bare = { of: pic, pic: recolour(pic, 'shed', false, false) }
