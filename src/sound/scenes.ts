@@ -1,7 +1,7 @@
 import { guard } from '../core/guard'
 import { random } from '../core/random'
 import { installer } from '../core/units'
-import { DATA } from '../data'
+import { DATA, MAPS } from '../data'
 import { LOOP_LEAD } from '../data/sound/levels'
 import type { scenes } from '../data/sound/recordings'
 import type { MapDef } from '../data/types'
@@ -101,6 +101,13 @@ export const installers = [
     u.extend('audio', 'listen', (prev) => (elapsed, around) => {
       guard('ambience', tick)
       prev(elapsed, around)
+    })
+    // What a recording's arrival takes of a weak phone, a second for a whole tune, passes in the dark.
+    u.extend('mapPictures', 'ready', (prev) => (map) => {
+      const town = MAPS[map]?.town
+      const wanted = town ? streets(town) : {}
+      for (const scene in wanted) void G.audio.decode(scene === 'street' ? street.tune : (scene as Scene))
+      return prev(map)
     })
     u.extend('audio', 'pluck', (prev) => (hz, volume, bus) => {
       if (bus || !playing.has('street')) prev(hz, volume, bus)
