@@ -13,6 +13,8 @@ import { arrivals } from './wishes/town'
 
 const MILLER = 'tianshu'
 const MILL_YARD = [2060.8, 1651.2] as const
+/** Before his door, in tiles: later in the day he is elsewhere in the village. */
+const MILLER_AT = [64.9, 50.3] as const
 /** How often the miller listens for the cat, in frames. */
 const LISTEN = 30
 let listened = 0
@@ -126,7 +128,9 @@ function play(): void {
   remember()
   playedIn = G.S
   G.S.flags[TOLD] = UNHEARD
+  const miller = G.village.people.find((p) => p.id === MILLER)
   const begin = (): void => {
+    if (miller) miller.busy = false
     const met = hasMet(MILLER)
     G.people.meet(MILLER) // he says his name
     G.S.flags[TOLD] = 0
@@ -138,6 +142,11 @@ function play(): void {
     G.player.place(...MILL_YARD, 'up')
     G.player.unstick()
     G.camera.snap()
+    if (miller) {
+      G.villageLife.life.fetch(miller, MILLER_AT)
+      miller.busy = true // he waits until it is light
+    }
+    G.village.talkWith = MILLER
   }
   const narration = '【刚过桥，水磨那边的吱呀声越来越慢，停了。小猫循着声音走过去。】'
   G.ui.dialog([['', VILLAGE, narration]], () => {

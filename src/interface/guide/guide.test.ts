@@ -265,3 +265,21 @@ test('a neighbour brings up one thing a day, each once, and then talks as ever',
   t.date(0, 2)
   expect([hear('xiaoman').length, hear('afu').length]).toEqual([0, 1])
 })
+
+test('whoever comes to the village late in the day finds the miller at his mill', async () => {
+  t = game('yunxi')
+  G.S.flags['deedSigned'] = true
+  G.S.minutes = 1050
+  G.villageLife.life.place()
+  const miller = G.village.people.find(({ id }) => id === 'tianshu')!
+  const away = (): number => Math.hypot(miller.x * 32 - G.player.x, miller.y * 32 - G.player.y)
+  play(0.1)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([t.said.some((line) => line.includes('我姓田')), miller.inside, away() < 64]).toEqual([
+    true,
+    false,
+    true,
+  ])
+  for (let i = 0; i < 200; i++) G.village.update(0.1)
+  expect(away()).toBeGreaterThan(200) // back to his evening at the well
+})

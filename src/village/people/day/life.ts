@@ -51,6 +51,8 @@ export interface VillageLife {
     go: (villager: Folk, x: number, y: number) => void
     /** Puts everyone where the clock says. */
     place: () => void
+    /** A villager stands somewhere all of a sudden, and goes back to the day's work from there. */
+    fetch: (villager: Folk, to: Point) => void
   }
 }
 
@@ -103,6 +105,14 @@ function place(): void {
     stand(p, task?.at ?? plan.door, !task)
     p.arr = !!task
   }
+}
+
+function fetch(p: Folk, to: Point): void {
+  const plan = planOf(p.id)
+  if (!plan) return
+  p.ti = targetOf(plan)
+  stand(p, to, false)
+  go(p, ...(plan.tasks[p.ti]?.at ?? plan.door))
 }
 
 /** The clock gives another task; false when the villager isn't out. */
@@ -185,7 +195,16 @@ export const installers = [
     (u) => {
       let toScene = 0
       join('villageLife', {
-        life: { nightCut, plan: planOf, fest: festivalToday, festOn: festivalNow, task: taskOf, go, place },
+        life: {
+          nightCut,
+          plan: planOf,
+          fest: festivalToday,
+          festOn: festivalNow,
+          task: taskOf,
+          go,
+          place,
+          fetch,
+        },
       })
       // after the shop, the smithy and all else stand, and before the ground is baked
       u.extend('errands', 'loadVillage', (prev) => (world) => {
