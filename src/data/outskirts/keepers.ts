@@ -5,7 +5,7 @@ import { RESIDENT_WORDS } from './people/words'
 export const KEEPER_WORDS: Record<string, readonly string[]> = {
   yufeng: [
     '钱掌柜说过，会抓老鼠的猫，裕丰粮仓管饭。',
-    '这几天新粮上市，粮价还看涨。',
+    '新粮上市那几天，门口排到桥头。价倒没动过。',
     '斗口刮平了才算。刮下来的归麻雀，它们天亮就排队。',
     '掌柜写信来，三行问粮，一行问秤。没问我。',
   ],

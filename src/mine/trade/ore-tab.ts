@@ -39,10 +39,12 @@ function rows(): HubRow[] {
     if (!held) return []
     const price = shareOf(id, mul)
     const all = Math.min(held, left)
+    const ingot = DATA.v117.smelt[id]?.[0]
     return {
       icon: id,
       name: `${nameOf(id)} ×${held}`,
-      desc: DATA.v117.smelt[id] ? '矿料熔成锭再卖更贵。' : '熔矿烧的，自己也留几块。',
+      // nobody in the village takes iron ingots
+      desc: ingot && G.market.afuBuys(ingot) ? '矿料熔成锭再卖更贵。' : '熔矿打铁用得着，自己也留几块。',
       price: `${price} 文 / 块`,
       btns: [
         { t: '卖 1', off: left < 1, fn: () => sell(id, 1, price) },
@@ -56,7 +58,7 @@ export const oreTab = (): HubTab => ({
   id: 'sell',
   name: '卖矿',
   rows,
-  note: () => `今天还收 ${G.mineTrade.soldLeft()} 件。熔成锭再卖，价钱更好。`,
+  note: () => `今天还收 ${G.mineTrade.soldLeft()} 件。铜、银熔成锭再卖，价钱更好。`,
   empty: '身上没有我收的矿——煤、铜矿、铁矿、银矿。',
 })
 

@@ -138,8 +138,9 @@ const KNOWN_FROM = 2
 
 function tell(p: Person): boolean {
   const account = ACCOUNTS[p.id]
-  const { heard, saw } = G.S.v116
-  if (!account || !saw || heard[p.id] || G.errands.hearts(p.id) < KNOWN_FROM) return false
+  const { heard, saw, visited } = G.S.v116
+  // whoever has been up there needs no directions
+  if (!account || !saw || visited || heard[p.id] || G.errands.hearts(p.id) < KNOWN_FROM) return false
   heard[p.id] = true
   G.village.talkWith = p.id
   G.audio.sfx('meow', 1.05)

@@ -45,6 +45,17 @@ test('the smith makes a machete over night; putting it off leaves him free for o
   expect([t.bag['copper_machete'], t.bag['pine_torch'], G.S.v116.order.machete]).toEqual([1, 3, 'done'])
 })
 
+test('the way up is told only to a cat that has never been there', () => {
+  const told = (visited: boolean): boolean => {
+    Object.assign(G.S.v116, { saw: true, visited, heard: {} })
+    t.said.length = 0
+    G.village.talk({ id: 'popo', x: 50, y: 43 })
+    return t.said.join().includes('旧路荒了')
+  }
+  G.errands.addRel('popo', 200)
+  expect([told(true), told(false)]).toEqual([false, true])
+})
+
 test('he asks about the iron machete until he has an answer, and a week after a no', () => {
   Object.assign(G.S.v116, { visited: true, order: { machete: 'done' } })
   Object.assign(t.bag, { copper_machete: 1, iron_ingot: 1, timber: 1 })

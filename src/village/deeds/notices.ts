@@ -13,7 +13,7 @@ const WHO: readonly (readonly [villager: string, where: string])[] = [
   ['liuqing', '村口主街的茶棚。歇脚买粗茶，常托人捎东西。'],
   ['xusilang', '茶棚旁的酒铺。自酿米酒，爱写酒签。'],
   ['afu', '东北口的杂货铺。天天收菜、鱼、蛋和野货，卖种子。'],
-  ['chenshen', '织补屋。缺布条、草绳时来找她。'],
+  ['chenshen', '村西织补屋。缝补织布，也养鸡。'],
   ['shen', '北巷私塾。识字读书，也讲村里旧事。'],
 ]
 

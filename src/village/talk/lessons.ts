@@ -81,7 +81,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   zhoushen: [
     asks('basket', [
       '抱着菜走不快。想要背篓，先拿三棵竹笋来，我教你编。',
-      '小院西边竹丛底下就有。先看尖，再下锹。',
+      '小院西边竹丛底下就有。先看尖，再动手。',
       ['喵！', '【三棵竹笋，换一只背篓的手艺。】'],
     ]),
     {
@@ -209,7 +209,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       run: (lines) => {
         const words = orderOpen()
           ? '县里催得紧，单子上的数你看看。'
-          : '黄豆、面粉，有多少收多少，价比集上高。'
+          : '黄豆、面粉，有多少收多少，集上不收粮，我这儿收。'
         G.ui.dialog(lines([words]), () => G.scrolls.merchant())
       },
     },

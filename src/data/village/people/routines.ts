@@ -359,7 +359,7 @@ const variants: DayVariant[] = [
   {
     terms: [4],
     villager: 'liuqing',
-    task: task(2.5, 23.1, 29.4, 'idle', '明前的芽，掐一篮，炒一把。别对着它打喷嚏。', { prop: 'herbbasket' }),
+    task: task(2.5, 23.1, 29.4, 'idle', '雨前的芽，掐一篮，炒一把。别对着它打喷嚏。', { prop: 'herbbasket' }),
   },
   { season: 1, villager: 'liuqing', say: '天热，煮好的茶吊在井里。打水轻些，底下有壶。' },
   {
@@ -368,7 +368,7 @@ const variants: DayVariant[] = [
     task: task(5, 65.9, 43.85, 'a0', '这阵子水大。槽口扫干净了，声儿还是粗的。', { ...R, prop: 'broom' }),
   },
   { terms: [0, 1], villager: 'qintiejiang', say: '开春。先打锄头。门环往后排。' },
-  { season: 3, villager: 'qintiejiang', say: '冬天。修农具收八成。那两成。抵你们跑一趟。' },
+  { season: 3, villager: 'qintiejiang', say: '冬天。小锄头。铁锹。修了收八成。那两成。抵你们跑一趟。' },
   {
     terms: [20, 21, 22, 23],
     villager: 'tianshu',
