@@ -17,7 +17,7 @@ function offer(): { open: boolean; season: boolean; word: string } {
   const rested = riskRecord().nap === G.hooks.dayKey()
   const open = season && !rested && minutes >= FROM && minutes < UNTIL
   const word = rested
-    ? '今天歇过晌了'
+    ? '今天消过暑了'
     : open
       ? '歇到 15:00'
       : !season

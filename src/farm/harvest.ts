@@ -43,14 +43,13 @@ function countPieces(base: number, band: 0 | 1 | 2): number {
 /** What is in the way of `n` pieces, said to the player; each weighs `weight`. */
 function noRoom(n: number, weight: number): string {
   const { load } = G
+  const store = G.S.farm.granaryBuilt ? '先放进粮囤' : '先建个粮囤来放'
   if (weight > 1 && load.room() < weight)
-    return load.hasBasket()
-      ? '背篓装不下这个大家伙了，先回小院放进粮囤。'
-      : '这么大个，得腾出两件的位置才抱得动。'
+    return load.hasBasket() ? `背篓装不下这个大家伙了，${store}。` : '这么大个，得腾出两件的位置才抱得动。'
   if (load.room() >= n) return ''
   return load.hasBasket()
-    ? '背篓装满了，先回小院放进粮囤，或拿去集上卖。'
-    : `手里抱不下了（随身最多 ${load.cap()} 件）。先放进粮囤，或者编个背篓。`
+    ? `背篓装满了，${store}，或拿去村里卖。`
+    : `手里抱不下了（随身最多 ${load.cap()} 件）。${store}，或者编个背篓。`
 }
 
 /**

@@ -4,7 +4,7 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Soil } from '../core/saves/state'
 import { frozen } from '../world/ice'
-import { flowText } from './water-works/canals'
+import { flowText, usedUp } from './water-works/canals'
 import { wellReach } from './water-works/wells'
 
 const yes = (kind: string, label: string): Plan => ({ ok: true, kind, label })
@@ -19,9 +19,9 @@ function spade(tx: number, ty: number): Plan {
     if (frozen()) return no('iron_spade', '溪渠封冻，开春后才通水')
     return no(
       'iron_spade',
-      flowBudget > 0
+      usedUp()
         ? `这段没水：${flowText()}，水只流到这么远`
-        : `渠还干着：要连到小溪边，或挖到井边 ${wellReach()} 格内`,
+        : `这段没水：要连到有水的渠或小溪边，或挖到井边 ${wellReach()} 格内`,
     )
   }
   const refusal = G.canals.digReason(tx, ty)

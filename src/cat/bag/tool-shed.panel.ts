@@ -127,7 +127,7 @@ export const toolShed = (): ToolShed => {
       if (!s || !fits(s)) return false
       const store = shed().st()
       if (store.length >= shed().caps[active]!) {
-        G.ui.toast('架子满了，试试旁边的柜子。', 1.5)
+        G.ui.toast(`${shed().titles[active]!}放满了。`, 1.5)
         return false
       }
       store.push({ ...s })

@@ -129,7 +129,9 @@ export const wood = (): Wood => {
         room -= k
       }
       if (!taken) {
-        refuse(`扛不动更多木头了（${G.load.load()}/${G.load.cap()}）。先把身上的放进木料棚。`, 2.4)
+        const where = G.S.farm.storage ? '先把身上的放进木料棚。' : '先把身上的存起来或卖掉。'
+        const heavy = `扛不动更多木头了（${G.load.load()}/${G.load.cap()}）。${where}`
+        refuse(room > 0 ? '行囊满了，先腾个格子。' : heavy, 2.4)
         return
       }
       G.audio.sfx('pickup')

@@ -83,7 +83,7 @@ export const worn = (): Equip => {
       const { hand } = DATA.v110.carry
       const load = G.load.load()
       if (body === 'back' && load > hand)
-        return refuse(`背篓里还装着 ${load} 件菜粮，手抱最多 ${hand} 件——先放进粮囤或卖掉一些。`, 2.8)
+        return refuse(`背篓里还装着 ${load} 件东西，手抱最多 ${hand} 件——先存起来或卖掉一些。`, 2.8)
       const free = E().freeSlot()
       if (free < 0) return refuse('行囊满了，腾一格再卸。', 1.6)
       G.S.inv[free] = { id, n: 1 }

@@ -181,6 +181,8 @@ export function canalChanged(): void {
   G.fx.gen++
 }
 
+/** Every tile that the sources can fill is full: a dry one is dry for want of water, not of a way to it. */
+export const usedUp = (): boolean => G.canals.flowCap > 0 && G.canals.flowN >= G.canals.flowCap
 export const flowText = (): string =>
   `渠水 ${G.canals.flowN} 格 · 水源最多供 ${G.canals.flowCap || G.canals.flowBudget} 格`
 
@@ -227,7 +229,7 @@ let dryNoteDay = -1
 function tellDry(): void {
   const { flowBudget } = G.canals
   const { inlet, jiegao } = DATA.v110.canal
-  if (!flowBudget || dryNoteDay === absDay()) return
+  if (!usedUp() || dryNoteDay === absDay()) return
   dryNoteDay = absDay()
   G.ui.say(
     'cat',

@@ -20,7 +20,7 @@ export const installers = [
       if (G.player.state !== 'move' || !inCanal()) return prev()
       if (clock.tick() - reminded > REMIND_MS) {
         reminded = clock.tick()
-        G.ui.toast('渠里水深，走得慢。搭一座渠桥就好过了。', 2.4)
+        G.ui.toast('渠挖得深，走得慢。搭一座渠桥就好过了。', 2.4)
       }
       return prev() * WADING
     })

@@ -1,6 +1,7 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { frozen } from '../../world/ice'
 import { thingsWhere } from '../../world/things'
 import { flowText } from './canals'
 import { tileOf } from '../tiles'
@@ -68,15 +69,21 @@ export function useWell(): void {
       G.ui.hotbar()
     }
     G.player.startAction('water', 0.5, fill, undefined, null, 'fillCan')
-    G.ui.say('cat', '喵。', `【井水凉凉的，水壶灌满了。井水也顺着渠流出去：${flowText()}。】`)
+    G.ui.say(
+      'cat',
+      '喵。',
+      `【井水凉凉的，水壶灌满了。${G.canals.flowN ? `井水也顺着渠流出去：${flowText()}。` : ''}】`,
+    )
     return
   }
   G.ui.say(
     'cat',
     '喵。',
-    G.canals.flowBudget > 0
+    G.canals.flowN > 0
       ? `【井水顺着渠流出去。今天引水 ${G.canals.flowN} 格渠。】`
-      : `【水井打好了。在井边 ${wellReach()} 格内挖渠，就能把井水引走。】`,
+      : frozen('farm')
+        ? '【水渠封冻了，开春后才通水。】'
+        : `【水井打好了。在井边 ${wellReach()} 格内挖渠，就能把井水引走。】`,
   )
 }
 

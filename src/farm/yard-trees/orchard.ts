@@ -80,8 +80,7 @@ export function pickFruit(e: Entity): void {
   if (!tree) return
   const { kind, id } = tree
   const { name, n: range } = FRUIT[kind]
-  if (!G.creation.orchard.ripe(kind, id))
-    return G.ui.say('cat', '喵。', `【${name}的叶子沙沙响，果子还没挂上枝头。】`)
+  if (!G.creation.orchard.ripe(kind, id)) return G.ui.say('cat', '喵。', `【${name}上这会儿没有果子。】`)
   if (G.S.energy < 2) return G.ui.toast('累了，明天再来吧。', 1.8)
   const take = (): void => {
     const n = range[0] + Math.floor(random() * (range[1] - range[0] + 1))

@@ -135,7 +135,7 @@ test('fruit trees bear once a year, in their own days', () => {
   ])
   Y.date(SPRING, 18)
   pick()
-  expect(say()).toBe('【杏树的叶子沙沙响，果子还没挂上枝头。】')
+  expect(say()).toBe('【杏树上这会儿没有果子。】')
   Y.date(SPRING, 17, 2)
   expect(ripe('apricot', 'farm:apricot')).toBe(true)
 })

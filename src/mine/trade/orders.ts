@@ -46,7 +46,7 @@ function lacking(id: string): string {
   const enough = goods.every(([item, n]) => G.inv.count(item) >= n)
   if (enough && G.S.copper >= copper && (!from || G.inv.count(from))) return ''
   const list = goods.map(([item, n]) => `${nameOf(item)} ${G.inv.count(item)}/${n}`).join('、')
-  return `料不够：${list}${from ? `，还得带上旧的${nameOf(from)}` : ''}，钱 ${G.S.copper}/${copper} 文。`
+  return `${enough && (!from || G.inv.count(from)) ? '钱' : '料'}不够：${list}${from ? `，还得带上旧的${nameOf(from)}` : ''}，钱 ${G.S.copper}/${copper} 文。`
 }
 /** Pays for it and puts it on the fire; the old tool stays with the cat until the new one is done. */
 export function book(id: string): boolean {

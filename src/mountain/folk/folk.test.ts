@@ -40,7 +40,7 @@ test('talk brings points once a day; huts answer for those who are near', () => 
   G.S.minutes = 1150
   G.world.update(0.02)
   G.hooks.act(hut)
-  expect(t.said.at(-1)).toContain('岳老三不在')
+  expect(t.said.at(-1)).toContain('岳老三歇下了')
 })
 
 test('they buy what the mountain gives; a full bag costs nothing', () => {

@@ -59,7 +59,8 @@ function order(): void {
   const { copper } = DATA.v116.machete
   if (!pay(copper)) {
     const held = `木料 ${G.inv.count('timber')}/1，钱 ${G.S.copper}/${copper.copper}`
-    return G.ui.dialog(says(`料不够：${held}。木料在木工台上用木柴刨。`))
+    const short = G.build.has(copper.need) ? `钱不够：${held}。` : `料不够：${held}。木料在木工台上用木柴刨。`
+    return G.ui.dialog(says(short))
   }
   G.S.v116.order.machete = G.hooks.dayKey()
   G.audio.sfx('coin')
@@ -79,7 +80,9 @@ function offer(later?: () => void): void {
 function forge(): void {
   if (!pay(DATA.v116.machete.iron)) {
     G.S.v116.order.ironAsked = absDay()
-    return G.ui.dialog(says('料没凑齐：铁锭、木料各一块。凑齐了过几天再来。'))
+    const { copper, need } = DATA.v116.machete.iron
+    const short = G.build.has(need) ? `钱没凑齐：${copper} 文。` : '料没凑齐：铁锭、木料各一块。'
+    return G.ui.dialog(says(`${short}凑齐了过几天再来。`))
   }
   G.S.v116.order.ironAsked = true
   G.inv.takeId('copper_machete')

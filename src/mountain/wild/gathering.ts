@@ -5,6 +5,7 @@ import { DATA } from '../../data'
 import { SPRING, WINTER } from '../../data/seasons'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
+import { folkAbout } from '../folk/folk'
 import { swap, taken } from '../day'
 import { gain } from './gain'
 import { places } from '../mountain.state'
@@ -171,7 +172,9 @@ function fillCan(): void {
 const home =
   (id: 'yuelaosan' | 'weierniang', away: string) =>
   (e: Entity): void => {
-    if (!G.mountain.callOn(id, e.x, e.y)) thinks('喵。', away)
+    if (G.mountain.callOn(id, e.x, e.y)) return
+    const asleep = folkAbout().some((p) => p.id === id && p.inside)
+    thinks('喵。', asleep ? `门关着，${DATA.v116.npcs[id]!.name}歇下了。` : away)
   }
 
 const KINDS: Record<string, Thing> = {

@@ -94,7 +94,8 @@ function torch(): void {
   const nest = smokable() ?? ahead()
   if (nest?.act === 'mtn_nest') return smokeNest(nest)
   const lit = G.mountain.torchLit()
-  G.ui.toast(lit ? '火把点着，照得见路。野兽不敢靠近。' : '天还亮着，火把先揣着。天黑了拿在手上就点着。', 2)
+  const dark = '火把先揣着。天黑了在外头拿在手上就点着。'
+  G.ui.toast(lit ? '火把点着，照得见路。野兽不敢靠近。' : dark, 2)
 }
 
 const TOOLS: Partial<Record<ItemId, () => void>> = {

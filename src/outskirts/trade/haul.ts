@@ -68,7 +68,7 @@ export function expire(): void {
   if (!active || active.day === G.hooks.dayKey()) return
   G.vehicles.takeCargo(active.cargo, loaded(active.cargo))
   record.active = null
-  G.ui.toast('昨天的货运委托过期了，货被货栈收回。', 3)
+  G.ui.toast('货运委托过期了，货被货栈收回。', 3)
 }
 
 /** The load on its way, for the journal. */

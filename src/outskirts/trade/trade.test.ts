@@ -47,7 +47,7 @@ test('a load is paid at its door on its day, at any hour, the first one with a t
 
   accept('b5')
   G.S.day++
-  expect(door('B23')[0]).toBe('昨天的货运委托过期了，货被货栈收回。')
+  expect(door('B23')[0]).toBe('货运委托过期了，货被货栈收回。')
   expect([G.vehicles.cargoN(), G.outskirts.haul().count]).toEqual([0, 1])
 })
 

@@ -80,7 +80,7 @@ test('incense brings a favour for four hours or until the night, by what the vil
   use(place('shrine'), '点一炷香')
   G.S.v115.fame = 15
   expect(G.load.speedMul() / speed).toBeCloseTo(1.05)
-  expect(use(place('shrine'), '点一炷香')).toBe('今天已经拜过这一炷了，香火还没散。')
+  expect(use(place('shrine'), '点一炷香')).toBe('今天已经拜过这一炷了，明天再来。')
   G.S.energy = 100
   use(place('shrine'), '插三炷香')
   expect([t.bag.incense, G.S.energy]).toEqual([2, 100 + Math.round(G.S.maxEnergy * 0.13)])

@@ -189,10 +189,11 @@ function field(e: Entity): void {
   }
   const shy = known ? '' : `（乡里声望还不到 ${ASKS_FROM}，开不了口讨。）`
   const asking = known ? '声望够了，人家乐意给；每块地一天一回' : '声望不够，不好意思开口'
+  const fame = conscience().helpN < HELP.praised ? '，乡里声望 +1' : ''
   G.ui.choice(`${nameOf({ id: OWNERS[bedOf(e)] })}家的${DATA.items[CROPS[e.t]!]!.name}地。${shy}`, [
     [html`讨一棵<small>${asking}</small>`, begin('ask')],
     [html`偷拔一棵<small>没人瞧见就好，撞见了名声受累；可以一路连着拔</small>`, begin('steal')],
-    [html`帮着浇浇水<small>体力 −${HELP.energy}，乡里声望 +1（每块地一天一回）</small>`, begin('help')],
+    [html`帮着浇浇水<small>体力 −${HELP.energy}${fame}（每块地一天一回）</small>`, begin('help')],
     ['走开', null],
   ])
 }

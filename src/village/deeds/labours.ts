@@ -109,7 +109,7 @@ const LABOURS = {
   granary: {
     title: () => '谷仓架在石头上，仓门半掩，里面是全村的公粮。',
     word: '帮着搬粮袋',
-    brings: () => '得 5 文 · 乡里声望 +1',
+    brings: () => `得 5 文${today().fame < MOST_FAME ? ' · 乡里声望 +1' : ''}`,
     energy: 4,
     done: '今天的粮袋已经搬完了。',
     anim: 'work',

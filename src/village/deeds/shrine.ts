@@ -35,7 +35,7 @@ function light(kind: FavourKind): void {
     G.audio.sfx('fail')
     return G.ui.say('cat', '喵……', '【线香怎么也点不着。心里有愧，得先供上一份菜赔个礼。】')
   }
-  if (C.shrine[kind] === treeDay()) return G.ui.toast('今天已经拜过这一炷了，香火还没散。', 2)
+  if (C.shrine[kind] === treeDay()) return G.ui.toast('今天已经拜过这一炷了，明天再来。', 2)
   if (G.inv.count(INCENSE) < sticks) return void refuse(`需要线香 ${sticks} 支。杂货铺有卖。`)
   const pct = strength(kind)
   const hit = (): void => {

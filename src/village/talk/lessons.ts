@@ -188,7 +188,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
         ]
         G.ui.dialog(lines(words), () => {
           teach('compost')
-          G.ui.toast('小院里多了两处能挖沤肥坑的地方，烧荒堆也能用了。', 3)
+          G.ui.toast('营造册里能挖沤肥坑了，院里的烧荒堆也能用了。', 3)
         })
       },
     },

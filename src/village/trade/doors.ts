@@ -1,6 +1,7 @@
 import { things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { util } from '../../core/util'
+import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
 
@@ -28,7 +29,8 @@ function fairSign(): void {
 }
 
 function fair(): void {
-  if (!G.market.fairOpen()) return meow('集已经散了。')
+  const early = G.time.outside() < DATA.v110.fair.open
+  if (!G.market.fairOpen()) return meow(early ? '集还没开，摊子刚支起来。' : '集已经散了。')
   G.audio.sfx('bell')
   G.scrolls.fair()
 }

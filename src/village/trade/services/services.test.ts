@@ -126,7 +126,7 @@ test('lost tools can be had again, even with an empty purse', () => {
   T.pick('补置')
   G.S.copper = 25
   T.pick('小锄头')
-  expect([T.bag['hoe'], G.S.copper, T.said.at(-2)]).toEqual([1, 0, '小锄头先拿去用，阿福说钱以后再说。'])
+  expect([T.bag['hoe'], G.S.copper, T.said.at(-2)]).toEqual([1, 0, '小锄头先拿去用，阿福只收了 25 文。'])
   T.pick('竹水壶')
   expect([G.safeStore.missingTools(), T.said.at(-1)]).toEqual([[], '你的家什都带着呢。'])
   G.errands.services(person('afu'))
@@ -143,7 +143,7 @@ test('lost tools can be had again, even with an empty purse', () => {
   G.S.flags['guideDone'] = true
   for (let i = 0; i < 4; i++) remind()
   expect(T.said).toEqual([
-    '竹水壶不见了？阿福的杂货铺有备用的，不贵。',
-    '竹钓竿不见了？阿福的杂货铺有备用的，不贵。',
+    '竹水壶没带在身上。要是丢了，阿福的杂货铺有备用的。',
+    '竹钓竿没带在身上。要是丢了，阿福的杂货铺有备用的。',
   ])
 })

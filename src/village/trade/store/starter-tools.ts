@@ -24,7 +24,9 @@ function replace(id: Tool): void {
   G.ui.hotbar()
   G.save.write('starter-tool')
   const text =
-    paid === PRICES[id] ? `买回了${nameOf(id)}（${paid} 文）。` : `${nameOf(id)}先拿去用，阿福说钱以后再说。`
+    paid === PRICES[id]
+      ? `买回了${nameOf(id)}（${paid} 文）。`
+      : `${nameOf(id)}先拿去用，${paid ? `阿福只收了 ${paid} 文` : '阿福说钱以后再说'}。`
   G.ui.toast(text, 2.4)
   offer()
 }
@@ -50,7 +52,7 @@ export function remind(): void {
   const lost = missing().find((id) => !told.has(id))
   if (!lost) return
   told.add(lost)
-  G.ui.toast(`${nameOf(lost)}不见了？阿福的杂货铺有备用的，不贵。`, 3.4)
+  G.ui.toast(`${nameOf(lost)}没带在身上。要是丢了，阿福的杂货铺有备用的。`, 3.4)
 }
 
 export const installers = [
