@@ -36,6 +36,17 @@ test('gates, silt and ice stop the water', () => {
   expect([G.canals.flowN, G.canals.flowCap, G.canals.flowBudget, wet(49, 10)]).toEqual([0, 0, 20, false])
 })
 
+test('a dry canal is put down to the sources only when they are used up', () => {
+  Y.canal(49, 45, 10)
+  G.canals.dig(20, 20)
+  expect(G.hooks.preview('iron_spade', 20, 20)?.label).toMatch('要连到有水的渠')
+  expect(Y.said.join()).not.toMatch('一共只够流')
+  Y.canal(44, 28, 10)
+  expect(G.hooks.preview('iron_spade', 28, 10)?.label).toMatch('水只流到这么远')
+  G.canals.dig(27, 10)
+  expect(Y.said.join()).toMatch('一共只够流 20 格')
+})
+
 test('a well feeds canals within four tiles, wherever it was moved', () => {
   Y.canal(10, 30, 10)
   expect(G.canals.flowN).toBe(0)
