@@ -103,7 +103,7 @@ const v115: Omit<Tables['v115'], 'homes' | 'houseNames' | 'routines' | 'variants
     frost: {
       npc: 'popo',
       sky: '清早风凉，霜怕是要来了。',
-      line: '霜降快到了，我看这两天就要下霜。不耐霜的菜赶紧收，收不完的夜里盖上草帘。',
+      line: '霜降前后，我看这两天就要下霜。不耐霜的菜赶紧收，收不完的夜里盖上草帘。',
     },
     night: {
       npc: 'linermu',

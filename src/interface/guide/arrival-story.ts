@@ -52,6 +52,12 @@ const tales = (): [news: boolean, lines: Line[]][] => {
   const { S, skills, village } = G
   const soon = village.q('mill')?.done ? '' : '等轮子转起来，'
   const [smith, joiner] = [personName('qintiejiang'), personName('linermu')]
+  const how =
+    S.season === AUTUMN
+      ? '去小院信箱就能交。'
+      : S.day <= G.term.lastSow('soybean')
+        ? '春夏里种上豆子，赶得上。'
+        : '今年种豆来不及了，备好钱也行。'
   const spade = skills.knows('spade') ? '' : `，跟铁匠铺的${smith}学`
   const wood = skills.knows('wood')
     ? ''
@@ -64,7 +70,7 @@ const tales = (): [news: boolean, lines: Line[]][] => {
       [
         [
           miller,
-          `有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。${S.season < AUTUMN ? '春夏里种上豆子，赶得上。' : '去小院信箱就能交。'}`,
+          `有件事得先告诉你：秋天要交秋粮。秋${G.util.dayName(due)}以前，每户交${bean} ${amount} 斛；没有就折钱，一斛 ${cashPer} 文，一共 ${sum} 文。${how}`,
         ],
         ['cat', '喵。', '【秋粮，记下了。】'],
       ],

@@ -20,7 +20,10 @@ interface Turn {
 
 const bridgeLacks = (): string | false => {
   const [wood, stone] = [G.inv.count('wood'), G.inv.count('stone')]
-  return (wood < 3 || stone < 2) && `还差点料：木柴 ${wood}/3，石子 ${stone}/2。小院里清杂物就能攒到。`
+  return (
+    (wood < 3 || stone < 2) &&
+    `还差点料：木柴 ${wood}/3，石子 ${stone}/2。小院里清杂物能攒到，阿福那儿也有卖。`
+  )
 }
 const clothLacks = (): string | false => {
   const ropes = G.inv.count('fiber')
