@@ -316,7 +316,7 @@ const routines: Record<VillagerId, Routine> = {
     wake: 0,
     end: 0,
     tasks: [
-      task(0, 8.2, 29, 'a0', '手插到袋底，凉的收，温的劝您摊开再晒。袋口那层不作数。', {
+      task(0, 8.2, 29, 'a0', '手插到袋底，干的足价，潮的七折。袋口那层不作数。', {
         ...R,
         set: { judge: 'grain' },
       }),
