@@ -19,7 +19,7 @@ const WHO: readonly (readonly [villager: string, where: string])[] = [
 
 function news(): void {
   const { day, days } = G.market.nextFair()
-  const fair = G.market.isFairDay() ? '今天逢集。' : `下一回逢集在 ${day} 日（还有 ${days} 天）。`
+  const fair = days === 0 ? '今天逢集。' : `下一回逢集在 ${day} 日（还有 ${days} 天）。`
   const levy = `秋末（秋 ${DATA.v110.tax.due} 日前）各户交秋粮，可交实物，也可折钱。`
   G.ui.dialog([
     ['', '告示', fair + levy],
