@@ -55,16 +55,17 @@ test('nothing may be saved before the record and the world behind it are the sam
 test.each(['yunxi', 'houshan'] as const)('%s: a ground that was late comes once it can', async (map) => {
   let online = false
   const { img } = G.assets
+  const { ground } = MAPS[map]
   const bring = (path: string): void => {
-    if (online) img[path] ??= { width: 1, height: 1 } as HTMLImageElement
+    if (online && path === ground) img[path] ??= { width: 1, height: 1 } as HTMLImageElement
   }
   G.assets.load = async (paths) => paths.forEach(bring)
-  G.terrain.ready = async (id) => void (MAPS[id]!.terrain && bring(MAPS[id]!.ground))
+  G.terrain.ready = async (id) => void (MAPS[id]!.terrain && bring(ground))
   await play({ ...G.newState(), map, x: 1264, y: 1600 })
   expect([G.world.id, G.world.img]).toEqual([map, undefined])
   online = true
   await vi.advanceTimersByTimeAsync(6000)
-  expect(G.world.img).toBe(img[MAPS[map].ground])
+  expect(G.world.img).toBe(img[ground])
 })
 
 test('a continued game keeps what it has and gains what older ones lacked', async () => {
