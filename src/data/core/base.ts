@@ -58,9 +58,14 @@ const items = {
     type: 'placeable',
     price: 15,
     sell: 12,
-    desc: '一片竹篱，放在草地上围一圈，小院就有了样子。阿福有卖，铁匠台也能打制。',
+    desc: '一片竹篱，围一圈，小院就有了样子。选中快捷栏后，点小猫身边的虚线格摆放。阿福有卖，铁匠台也能打制。',
   },
-  lantern_kit: { name: '庭灯', type: 'placeable', sell: 20, desc: '摆在院里，天黑就亮。' },
+  lantern_kit: {
+    name: '庭灯',
+    type: 'placeable',
+    sell: 20,
+    desc: '天黑就亮。选中快捷栏后，点小猫身边的虚线格摆放。',
+  },
 } satisfies Record<string, ItemDef>
 
 const fish: FishDef[] = [
