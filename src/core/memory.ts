@@ -7,6 +7,7 @@ import { resetSurface } from './errors'
 import { loadStep } from './declare'
 import { soon } from './screen/pictures'
 import { wait } from './time/fade'
+import { clock } from './time/now'
 import { installer } from './units'
 
 export interface MemoryTrim {
@@ -31,6 +32,8 @@ export interface SceneWarm {
 
 /** So wide a strip of a new scene a weak phone paints within half a second. */
 const STRIP = 128
+/** Ms of painting after which the loop has its turn: each turn makes the dark longer. */
+const LONGEST_STEP = 200
 
 export const villageGround = (): string => MAPS.yunxi!.ground
 
@@ -121,8 +124,12 @@ export const installers = [
             }
           })
         for (let i = 0; i < 4; i++) steps.push(() => world.draw(ctx, camera, w, h))
+        let began = clock.tick()
         for (const step of steps) {
-          await wait(0)
+          if (clock.tick() - began > LONGEST_STEP) {
+            await wait(0)
+            began = clock.tick()
+          }
           if (!guard('new scene', step)) return resetSurface(ctx)
         }
       },
@@ -134,6 +141,7 @@ export const installers = [
           G.scene.dark = true
           try {
             await task()
+            await wait(0)
             await soon(G.fx.landReady())
             await G.scene.warm()
           } finally {
