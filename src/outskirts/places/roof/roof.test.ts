@@ -90,6 +90,13 @@ test('the pursuer ends a run, and so does the player, who is paid for the chimes
   expect([G.S.copper - copper, running.chase]).toEqual([5, null])
 })
 
+test('a win counts at once, also when the day ends before the talk', () => {
+  Object.assign(run(), { t: 59.99, gap: 150 })
+  live(t, 0.1)
+  G.world.load('house')
+  expect(spst().roof).toMatchObject({ won: 1, wins: 1 })
+})
+
 test('the road turns back without a seam', () => {
   const chase = run()
   Object.assign(chase, { x: 2111, nextX: 2900, obs: [{ k: 'chime', lane: 0, x: 2300, ph: 0, gold: false }] })

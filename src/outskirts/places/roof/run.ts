@@ -29,7 +29,18 @@ export const NEAR = 70
 /** Dust flies up after so many seconds, sooner the faster the cat. */
 const PUFF = 0.11
 
-const inner = { text: '', asked: false, home: false, hud: 0, beat: 0, puff: 0, row: 0, rang: -9 }
+const FRESH = {
+  text: '',
+  first: false,
+  asked: false,
+  home: false,
+  hud: 0,
+  beat: 0,
+  puff: 0,
+  row: 0,
+  rang: -9,
+}
+const inner = { ...FRESH }
 const sfx = (name: SoundName, rate?: number): void => void G.audio.sfx(name, rate)
 const float = (text: string, up: number, x = G.player.x): void => G.ui.floatText(x, G.player.y - up, text)
 
@@ -102,6 +113,10 @@ function finish(): void {
     G.camera.shake(0.3, 4)
     float('被按住了！', 74) // above the cry of the last stumble
   } else if (r.over === 'win') {
+    const record = spst().roof
+    inner.first = !record.won
+    record.won = 1
+    record.wins = (record.wins ?? 0) + 1
     sfx('success')
     float('呼……呼……', 54, r.x - r.gap)
   }
@@ -116,9 +131,7 @@ export function quit(): void {
 }
 
 function tellEnd(): void {
-  const r = running.chase!
-  const record = spst().roof
-  if (r.over === 'lose') {
+  if (running.chase!.over === 'lose') {
     G.ui.dialog(
       [
         ['虎子', '（一爪子把你按在瓦片上，舔了舔你的脑袋，扭头走了。）'],
@@ -127,12 +140,9 @@ function tellEnd(): void {
       backToDeck,
     )
   } else {
-    const first = !record.won
-    record.won = 1
-    record.wins = (record.wins ?? 0) + 1
     const again = `【又撑满一分钟，虎子蹲在屋脊上舔爪子。${inner.text}。】`
     G.ui.dialog(
-      first
+      inner.first
         ? [
             ['cat', '喵！！', '【撑满一分钟——虎子喘着气蹲在了屋脊上，不追了。】'],
             ['虎子', '（扭过头去，尾巴尖却轻轻晃了两下。）'],
@@ -170,7 +180,7 @@ export function startChase(): void {
   const { x, y } = G.player
   const r = new Chase(x, y, (what, at) => HAPPENS[what](at))
   Object.assign(running, { chase: r, turns: 0, jumped: -9, landed: -9 })
-  Object.assign(inner, { text: '', asked: false, home: false, hud: 0, beat: 0, puff: 0, row: 0, rang: -9 })
+  Object.assign(inner, FRESH)
   G.occupation.begin(RUN)
   sfx('meow', 0.9)
   G.camera.shake(0.25, 2)
