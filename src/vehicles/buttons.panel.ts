@@ -68,7 +68,8 @@ function tellOnce(): void {
   if (!G.S?.v190 || G.S.v190.vehHint || !G.run.playing || !idle()) return
   if (!G.village.flag('bridgeFixed')) return
   G.S.v190.vehHint = 1
-  G.ui.toast('林二木的木匠院，现在能订车了。', 3.6)
+  // who was quicker at the carpenter's needs no telling
+  if (!Object.keys(G.vehicles.state().own).length) G.ui.toast('林二木的木匠院，现在能订车了。', 3.6)
 }
 
 export const installers = [
