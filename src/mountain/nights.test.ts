@@ -10,8 +10,7 @@ const night = (): Promise<unknown> => vi.advanceTimersByTimeAsync(6000)
 const site = () => G.world.ents.find((e) => e.act === 'mtn_rest')!
 
 test('who faints up there is carried home, told by whom, what is missing and where it lies', async () => {
-  t.bag['honey'] = 4
-  t.bag['timber'] = 4
+  t.slots({ id: 'honey', n: 2 }, { id: 'timber', n: 4 }, { id: 'honey', n: 2 })
   t.at(20 * 32, 48 * 32)
   G.S.energy = 0
   G.world.update(0.02)

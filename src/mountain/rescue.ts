@@ -55,12 +55,14 @@ function landmark(x: number, y: number): string {
 function leaveGoods(): void {
   const M = G.mountain
   const { x, y } = G.player
-  const items = G.S.inv.flatMap((slot) => {
-    if (!slot || !DATA.v116.goods.includes(slot.id)) return []
+  const left = new Map<string, number>()
+  for (const slot of G.S.inv) {
+    if (!slot || !DATA.v116.goods.includes(slot.id)) continue
     const share = slot.n * DATA.v116.faint.drop
     const n = Math.floor(share) + (G.util.rnd(0, 1) < share % 1 ? 1 : 0)
-    return n ? [{ id: slot.id, n }] : []
-  })
+    if (n) left.set(slot.id, (left.get(slot.id) ?? 0) + n)
+  }
+  const items = [...left].map(([id, n]) => ({ id, n }))
   for (const { id, n } of items) G.inv.takeId(id, n)
   if (items.length)
     places().drops.push({
