@@ -88,7 +88,9 @@ function offer(
 
 const radishOpen = (): boolean => !!G.S.flags['afuMet110'] && !G.S.quests[RADISH]
 const askForRadish = (p: Person, first: boolean): void => {
-  const line = '对了，你要是能种出第一颗萝卜，拿来给我瞧瞧，我请你吃饭团。'
+  const line = G.S.stats['harvest_radish']
+    ? '对了，听说你种出萝卜了。拿来给我瞧瞧，我请你吃饭团。'
+    : '对了，你要是能种出第一颗萝卜，拿来给我瞧瞧，我请你吃饭团。'
   offer({ p, first }, RADISH, DATA.quests[RADISH]!.name, [[nameOf(p), line]], (answer) =>
     G.ui.dialog(answer, () => {
       G.quest.start(RADISH)

@@ -92,6 +92,14 @@ test('two in hand are enough, and a no holds for the day; no tag tells of what i
   expect(tagged('linermu')).toBe(false)
 })
 
+test('nobody asks for the first radish of a cat that has grown some', () => {
+  G.S.stats['harvest_radish'] = 30
+  t.talk('afu')
+  accept()
+  expect(t.said).toContain('对了，听说你种出萝卜了。拿来给我瞧瞧，我请你吃饭团。')
+  expect(tagged('afu')).toBe(true)
+})
+
 const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
 test('the smith teaches after two days at the bellows, the basket weaver for three shoots', async () => {
   G.rewards.smithLesson(SMITH)
