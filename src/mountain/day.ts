@@ -1,4 +1,5 @@
 import { absDay } from '../calendar/days'
+import { rainedYesterday } from '../calendar/risks/risk.state'
 import { loadStep } from '../core/declare'
 import type { DroppedGoods } from '../core/saves/state'
 import { installer } from '../core/units'
@@ -81,7 +82,7 @@ const PLACES: Record<string, (e: Entity) => boolean> = {
   },
   mtn_herb: (e) => HERBS[e.herb!]!.includes(G.S.season) && !taken(e),
   mtn_mush: (e) => {
-    const wet = G.S.weather === 'rain' || G.hooks.prevWx === 'rain'
+    const wet = G.S.weather === 'rain' || rainedYesterday()
     return G.S.season !== WINTER && !taken(e) && hash(absDay(), e.x, 7) <= (wet ? 0.95 : 0.55)
   },
 }

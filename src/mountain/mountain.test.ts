@@ -133,7 +133,9 @@ test('snowed steps can be come down but not climbed; after two days of rain the 
     G.world.ents.some((e) => e.t === 'set_log_bridge_h'),
   ]
   expect([bridge(), G.world.tileSolid(40, 37)]).toEqual([[false, true], false])
-  G.hooks.prevWx = 'rain'
+  t.night('rain')
+  // a game opened anew knows of yesterday only what its save tells
+  G.hooks.prevWx = null
   reload()
   expect(bridge()).toEqual([true, false])
 })

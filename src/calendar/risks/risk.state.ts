@@ -61,6 +61,9 @@ export function riskRecord(): State['v115'] {
   return G.S.v115
 }
 
+/** Told by the record, so that a game opened in the middle of a day still knows it. */
+export const rainedYesterday = (): boolean => riskRecord().rainRun > 0
+
 export const installers = [
   installer('v115', (u) => {
     u.extend('hooks', 'migrate', (prev) => (S) => riskDefaults(prev(S)))

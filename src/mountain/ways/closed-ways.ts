@@ -1,3 +1,4 @@
+import { rainedYesterday } from '../../calendar/risks/risk.state'
 import { loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
@@ -106,7 +107,7 @@ function closeWays(world: World): void {
   if (spate) free(spate.water)
   spate = null
   shut = false
-  M.flood = G.S.weather === 'rain' && G.hooks.prevWx === 'rain'
+  M.flood = G.S.weather === 'rain' && rainedYesterday()
   M.snow = G.S.season === WINTER && G.time.solarTerm().idx >= DEEP_SNOW
   if (M.flood) flood(world)
   if (M.snow)
