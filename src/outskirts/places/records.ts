@@ -29,6 +29,8 @@ export interface GardenRecord {
   basket?: Record<string, 1>
   /** Vegetables that wait in the basket by the hole. */
   stash?: string[]
+  /** What the cat has in its mouth. */
+  mouth?: string
   /** Dried fish that the dog has had; with the third he is a friend. */
   dog?: number
   cellar?: Flag

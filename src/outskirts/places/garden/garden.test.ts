@@ -172,6 +172,16 @@ test('what is in the mouth stays there in the cellar, and comes along through th
   expect([G.world.id, t.bag.jingua, scene.carry]).toEqual(['jiaowai', 1, null])
 })
 
+test.each(['garden', 'cellar'])(
+  'whoever closes the game in the %s finds what was in the mouth in the basket',
+  (map) => {
+    use('melon')
+    const saved = { ...structuredClone(G.S), map }
+    for (let time = 0; time < 2; time++)
+      expect([G.hooks.migrate(saved).map, saved.v190.sp.garden.stash]).toEqual(['jiaowai', ['jingua']])
+  },
+)
+
 test('under the wood lies the way into the cellar, and back', async () => {
   use('wood')
   expect(t.said.at(-1)).toContain('扑一下试试')

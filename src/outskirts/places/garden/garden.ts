@@ -245,7 +245,16 @@ export const ground: Standing = {
 export const installers = [
   installer(
     'v190_space3',
-    () =>
+    (u) => {
+      // Who closes the game inside goes on before the wall: what was in the mouth lies in the basket.
+      u.extend('hooks', 'migrate', (prev) => (old) => {
+        const inside = old?.map === 'garden' || old?.map === 'cellar'
+        const S = prev(old)
+        const { garden } = S.v190.sp
+        if (inside && garden.mouth) garden.stash!.push(garden.mouth)
+        delete garden.mouth
+        return S
+      })
       G.spaces.defSpace('garden', {
         ...{ name: '苏府菜园', w: W, h: H, outdoor: true, ground: 'assets/maps/garden.webp' },
         floor: letters.map((row) => row.replaceAll('T', 'D')),
@@ -287,7 +296,8 @@ export const installers = [
         update: step,
         end,
         creatures: () => [ground, ...[about.dog, about.sun].filter((who) => who !== null)],
-      }),
+      })
+    },
     6,
   ),
 ]

@@ -6,7 +6,13 @@ import { spst } from '../records'
 /** How the visit goes. */
 export const scene = {
   /** The item in the cat's mouth, also while it looks into the cellar. */
-  carry: null as string | null,
+  get carry(): string | null {
+    return record().mouth ?? null
+  },
+  set carry(item) {
+    if (item) record().mouth = item
+    else delete record().mouth
+  },
   /** The last noise, in px, and for how long it is still worth a look. */
   noise: null as { x: number; y: number; t: number } | null,
   /** Caught, and on the way out. */
