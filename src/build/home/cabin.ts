@@ -3,23 +3,33 @@ import { installer } from '../../core/units'
 import type { Rect } from '../../core/util'
 import { MANIFEST } from '../../data'
 import { G } from '../../game'
+import type { Entity } from '../../world/world.types'
 import { refurnish } from './furnishing'
 import { cabin, remove, rivals, stands } from './home.state'
 import { askSpare } from './recycling'
 import { footOn, type Room, rooms, within } from './placing'
 
 const DOORWAY: Rect = [4, 6, 6, 8]
-const free: Room['spot'] = ({ id, keys }, tx, ty) => {
+const free: Room['spot'] = (piece, tx, ty) => {
   const { player, util, world } = G
   if (within(DOORWAY, tx, ty) || world.tileSolid(tx, ty)) return null
   const at = footOn(tx, ty)
   const { x, y } = at
   if (Math.abs(player.x - x) < 18 && Math.abs(player.y - y + 4) < 18) return null
-  const [x0, y0, x1, y1] = MANIFEST.objects[keys[0]!]?.collide ?? [0, 0, 0, 0]
-  if (util.rectHit([x + x0, y + y0, x + x1, y + y1], player.collider(player.x, player.y))) return null
+  const [x0, y0, x1, y1] = MANIFEST.objects[piece.keys[0]!]?.collide ?? [0, 0, 0, 0]
+  const box: Rect = [x + x0, y + y0, x + x1, y + y1]
+  if (util.rectHit(box, player.collider(player.x, player.y))) return null
   const middle: Rect = [x - 10, y - 14, x + 10, y + 2]
+  // a bed may stand where the one stood that it replaces
+  const makesRoom = ({ t, furn }: Entity): boolean =>
+    furn === piece.id || t === piece.replaces || rivals(piece).some(({ id }) => id === furn)
   const taken = world.ents.some(
-    (e) => e.rect && !e.nb && !e.flat && e.furn !== id && util.rectHit(e.rect, middle),
+    (e) =>
+      e.rect &&
+      !e.nb &&
+      !e.flat &&
+      (util.rectHit(e.rect, middle) || util.rectHit(e.rect, box)) &&
+      !makesRoom(e),
   )
   return taken ? null : at
 }

@@ -108,6 +108,18 @@ test('keys put a wide piece down ahead of the cat, where it has room', () => {
   expect([at('furn_screen'), Y.bag['furn_screen']]).toEqual([[48, 188], 0])
 })
 
+test('a tile is offered only where the whole piece has room; a new bed may have the old one’s place', () => {
+  G.S.feedback225.hearth = { built: true, wood: 0, lit: false }
+  G.world.load('house')
+  Y.at(160, 200)
+  Y.slots({ id: 'furn_screen', n: 1 }, { id: 'furn_cat_bed_2', n: 1 })
+  G.furnisher.startPlace('furn_screen', 'bag')
+  expect([tileFree(5, 2), tileFree(8, 5)]).toEqual([false, true])
+  G.furnisher.startPlace('furn_cat_bed_2', 'bag')
+  placeOn(2, 3)
+  expect([at('furn_cat_bed_2'), shown('cat_bed')]).toEqual([[80, 124], undefined])
+})
+
 test('a better bed takes the place of the old one and is slept in', () => {
   furnish('furn_cat_bed_2')
   Y.at(160, 200)
