@@ -75,6 +75,8 @@ function stand(e: Entity, at: PlacedDecor, among: ReadonlyMap<string, PlacedDeco
   }
   e.sx = e.x - e.s.foot[0]
   e.sy = e.y - e.s.foot[1]
+  // while a map is loaded, all are dressed at its end
+  if (G.fx.id === G.world.id) G.calendar.dress(e, G.world)
 }
 /** Fences join and part as their neighbours come and go. */
 function standAll(): void {
