@@ -33,7 +33,7 @@ export const eligible =
     if (!narrow) {
       const { x, y, dir } = G.player
       // nobody knocks at a back wall
-      if (e.act === 'vdoor' && y < e.y - 2) return false
+      if ((e.act === 'vdoor' || e.act === 'door') && y < e.y - 2) return false
       const dx = cx - x
       const dy = cy - (y - 4)
       const d = Math.hypot(dx, dy)

@@ -155,6 +155,18 @@ test('of two things in reach the first chosen holds for a moment, a turn lets go
   expect(found()?.act).not.toBe('c')
 })
 
+test('the cabin is entered from before its door, never through its back wall', () => {
+  const c = game('farm')
+  const [behind, before] = [
+    [497, 220, 'right'],
+    [497, 322, 'up'],
+  ].map(([x, y, dir]) => {
+    c.at(x as number, y as number, dir as 'up')
+    return G.player.probe() !== null
+  })
+  expect([behind, before]).toEqual([false, true])
+})
+
 test('a marked thing answers whoever stands beside it and looks elsewhere, after all that lies ahead', () => {
   const c = game('meadow', { live: true })
   const used: unknown[] = []
