@@ -76,10 +76,15 @@ test('small weeds stop at sixty; the high ones of the wild land are not counted'
   expect([count(/^weed\d/), count(/^weedbig/)]).toEqual([60, high])
 })
 
-test('litter that came to lie under a trunk goes', () => {
+test('litter that came to lie under a trunk or in a compost pit goes', () => {
   enter(1)
   const lying = farm().debris.length
-  farm().debris.push({ t: 'weed0', tx: 26, ty: 8 }, { t: 'twig', tx: 26, ty: 12 })
+  farm().compost1 = true
+  const weeds = [
+    [26, 8],
+    [7, 18],
+  ].map(([tx, ty]) => ({ t: 'weed0', tx: tx!, ty: ty! }))
+  farm().debris.push(...weeds, { t: 'twig', tx: 26, ty: 12 })
   G.world.load('farm')
   expect(farm().debris.slice(lying)).toEqual([{ t: 'twig', tx: 26, ty: 12 }])
 })

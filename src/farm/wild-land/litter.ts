@@ -55,12 +55,15 @@ function dropLitter(type: 'twig' | 'stone', pool: [number, number, string][], ra
   }
 }
 
-/** The night knows only the map's tiles: what came to lie under a trunk or a wall is out of reach there, and goes. */
+/**
+ * The night knows only the map's tiles: what came to lie under a trunk or a wall is out of reach there, and goes, and
+ * so does what grew in a compost pit.
+ */
 function choke(world: World): void {
   const { debris } = G.S.farm
   for (const e of world.ents.filter((one) => one.dtype && one.rect)) {
     const under = world.ents.some((o) => !o.dtype && !o.nb && o.rect && util.rectHit(o.rect, e.rect!))
-    if (!under) continue
+    if (!under && !G.yardObjects.flatAt(e.tx!, e.ty!)) continue
     debris.splice(debris.indexOf(e.ref as DebrisRecord), 1)
     world.removeEnt(e)
   }
