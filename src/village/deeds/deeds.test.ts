@@ -34,6 +34,16 @@ test('every place of the village answers, and each kind of prop has its word', (
   }
 })
 
+test('the rack is spoken of as it hangs today', () => {
+  const seen = ['sun', 'rain'].map((sky) => {
+    t.date(0, 15, 1, [sky as 'sun'])
+    G.S.minutes = 840
+    G.world.load('yunxi')
+    return use(all('v_cloth')[0]!)
+  })
+  expect(seen).toEqual([expect.stringContaining('布后面'), expect.stringContaining('架子空着')])
+})
+
 test('work is done once a day at each place, and brings good name three times', () => {
   const mats = all('v_grainmat')
   Object.assign(G.S, { energy: 100, copper: 0 })

@@ -1,6 +1,7 @@
 import { random } from '../../core/random'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
+import { clothHangs } from '../people/day/scene'
 import { coins, placeKey, today } from './today'
 
 const THOUGHTS = {
@@ -17,6 +18,7 @@ const THOUGHTS = {
   lotus: ['【水底有影子，爪子一碰，散了。】', '【塘边的泥很软，留住了一只爪印。】'],
   trough: ['【槽里剩着半截萝卜，牙印比我的脸大。】'],
   cloth: ['【布后面藏得下一只猫，就是尾巴露在外头。】'],
+  rack: ['【架子空着，只有风在竿子上荡来荡去。】'],
   saw: ['【木马没有头，也没有尾巴。四条腿倒站得稳。】'],
   chili: ['【闻一下……阿嚏！】'],
   hay: ['【草里有个洞，有人钻过，比我宽一点。】'],
@@ -44,6 +46,7 @@ function search(kind: string, e: Entity): void {
 export const look =
   (kind: keyof typeof THOUGHTS) =>
   (e: Entity): void => {
-    G.ui.say('cat', '喵。', G.util.pick<string>(THOUGHTS[kind]))
+    const seen = kind === 'cloth' && !clothHangs() ? 'rack' : kind
+    G.ui.say('cat', '喵。', G.util.pick<string>(THOUGHTS[seen]))
     if (HIDES.includes(kind)) search(kind, e)
   }

@@ -85,6 +85,7 @@ let festive: { festival: string; e: Entity }[] = []
 let mats: Entity[] = []
 const amongGuests = ({ y }: Entity): boolean => Math.abs(y / 32 - HEAPS) < 1
 export const millTea = (): boolean => state.millTea
+export const clothHangs = (): boolean => state.cloth !== 'zero'
 
 const put = (sprite: string, x: number, y: number): Entity | null =>
   MANIFEST.objects[sprite] ? G.world.addObj(sprite, x * 32, y * 32, { nb: true }) : null
