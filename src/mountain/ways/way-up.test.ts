@@ -95,6 +95,10 @@ test('three days of cutting open the way, and the map keeps one way only', async
     '【往南走，就上山了。】',
   ])
   G.world.load('yunxi')
+  G.S.v116.saw = false
+  t.at(80.9 * 32, 58 * 32)
+  G.world.update(0.02)
+  expect(t.said.at(-1)).not.toContain('太密了')
   expect(G.world.map!.triggers.filter(({ warp }) => warp.map === 'houshan')).toHaveLength(1)
   expect(G.world.rectBlocked(G.player.collider(80.9 * 32, 59.6 * 32))).toBe(false)
 })

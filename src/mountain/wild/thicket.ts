@@ -41,7 +41,10 @@ function grow(world: World): void {
     box: free ? [-8, -30, 8, -24] : [-60, -44, 60, 0],
   })
   const split = splitTop(look, CUT)
-  if (thicket && split) thicket.s = split
+  if (thicket && split) {
+    thicket.s = split
+    G.calendar.dress(thicket, world)
+  }
   if (daysLeft() <= 1) world.addObj('set_thicket_road', X, Y, { way: true })
   if (free) {
     for (const box of [
@@ -65,7 +68,8 @@ function grow(world: World): void {
 const BEHIND = '【荆棘后面好像有条石头路……太密了，钻不过去。】'
 const notice = (): void => {
   const { player, S, ui, world } = G
-  if (world.id !== 'yunxi' || S.v116.saw || Math.hypot(player.x - X, player.y - Y + 40) >= SIGHT) return
+  if (world.id !== 'yunxi' || S.v116.saw || open() || Math.hypot(player.x - X, player.y - Y + 40) >= SIGHT)
+    return
   if (ui.blocking() || G.transition.busy) return
   S.v116.saw = true
   ui.say('cat', '喵？', BEHIND)
