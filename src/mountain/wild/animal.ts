@@ -1,6 +1,7 @@
 import type { Manifest } from '../../data/types'
 import { G } from '../../game'
 import { aim, aimAway, type Beast, rnd } from '../../world/beasts/beast'
+import { onMountain } from '../module'
 
 export type Kind = keyof Manifest['v116']['anim']
 export interface Animal extends Beast {
@@ -46,4 +47,14 @@ export function flee(a: Animal): void {
 export const leave = (a: Animal, st = 'leave', tt = 3): void => {
   Object.assign(a, { st, tt })
   aimAway(a)
+}
+
+const AGAIN = 300
+/** What the cat thinks of an animal a moment later; a talk under way isn't cut short, and elsewhere it has forgotten. */
+export function thinkSoon(ms: number, call: string, thought: string): void {
+  setTimeout(() => {
+    if (!onMountain()) return
+    if (G.ui.blocking() || G.transition.busy) thinkSoon(AGAIN, call, thought)
+    else G.ui.say('cat', call, `【${thought}】`)
+  }, ms)
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { SPRING, WINTER } from '../../data/seasons'
 import { G } from '../../game'
@@ -127,4 +127,12 @@ test('a weasel takes one bite of food, and only from a cat without fire', () => 
   meet('weasel', 40)
   live(1)
   expect([t.bag['rice_ball'], weasel.st]).toEqual([1, 'carry'])
+  // its thought of it waits for the end of a talk
+  const told = (): boolean => t.said.at(-1)!.includes('吹竹哨')
+  G.ui.modals.push('dialog')
+  vi.advanceTimersByTime(2000)
+  expect(told()).toBe(false)
+  G.ui.modals.pop()
+  vi.advanceTimersByTime(500)
+  expect(told()).toBe(true)
 })

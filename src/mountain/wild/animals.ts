@@ -12,7 +12,7 @@ import { latticeHash as hash } from '../../world/ground/noise'
 import { aim, chance, dryLand, go, rnd, tell } from '../../world/beasts/beast'
 import { thingsWhere } from '../../world/things'
 import type { Entity } from '../../world/world.types'
-import { type Animal, animal, awayFromCat, flee, type Kind, leave, stray } from './animal'
+import { type Animal, animal, awayFromCat, flee, type Kind, leave, stray, thinkSoon } from './animal'
 import { stepBoar } from './boars'
 import { eachStep } from '../module'
 
@@ -93,7 +93,7 @@ function weasel(a: Animal, d: number, dt: number, lit: boolean): void {
   G.audio.sfx('fail')
   if (G.S.v116.weaselTip) return
   G.S.v116.weaselTip = true
-  setTimeout(() => G.ui.say('cat', '喵！', '【黄鼠狼！下回吹竹哨，一吹就跑。】'), 900)
+  thinkSoon(900, '喵！', '黄鼠狼！下回吹竹哨，一吹就跑。')
 }
 
 const STEPS: Record<Kind, (a: Animal, d: number, dt: number, lit: boolean) => void> = {

@@ -1,6 +1,6 @@
 import { G } from '../../game'
 import { aim, chance, enter, go, move, tell } from '../../world/beasts/beast'
-import { type Animal, flee, stray } from './animal'
+import { type Animal, flee, stray, thinkSoon } from './animal'
 
 /** A boar roots about; from the second year on it charges whoever comes near, but paws the ground first. */
 const SIGHT = 150
@@ -21,7 +21,7 @@ function sight(a: Animal, d: number, lit: boolean): void {
     tell(a, 46, '哼哧……')
     if (!G.S.v116.boarSeen) {
       G.S.v116.boarSeen = true
-      setTimeout(() => G.ui.say('cat', '喵……', '【一头野猪在拱地。还好它没理我……别惹它。】'), 400)
+      thinkSoon(400, '喵……', '一头野猪在拱地。还好它没理我……别惹它。')
     }
   }
   if (d < 90) flee(a)
