@@ -188,8 +188,11 @@ export function startChase(): void {
   const record = spst().roof
   if (!record.runTip) {
     record.runTip = 1
+    // only a stick with a place of its own stays in the picture
+    const thumb =
+      G.stickSettings.mode === 'fixed' ? '上下推摇杆，或点别处的上半 / 下半屏换道' : '点屏幕上半 / 下半换道'
     const ways = [
-      inHand('上下推摇杆，或点别处的上半 / 下半屏换道', '按 W / S 换道', '上下推摇杆换道'),
+      inHand(thumb, '按 W / S 换道', '上下推摇杆换道'),
       `矮的碎瓦堆和巷口按${inHand('「扑」', '空格', ' X 键')}跳，高的烟囱和鸽子只能换道`,
     ]
     G.ui.toast([...ways, '风铃 = 分数，分数换钱（每天有上限）'].join('　'), 6)
