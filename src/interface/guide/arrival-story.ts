@@ -5,6 +5,7 @@ import { DATA } from '../../data'
 import { AUTUMN, WINTER } from '../../data/seasons'
 import { G } from '../../game'
 import { heard } from '../../village/people/about'
+import { isDark } from '../../village/people/night'
 import { held } from '../../village/quests/offers'
 import { talkTurn } from '../../village/talk/turns'
 import { hasMet } from '../../village/talk/whereabouts'
@@ -179,7 +180,7 @@ function tick(): void {
   if (ready && village.q('mill')) {
     remember()
     if (unheard) S.flags[TOLD] = 0
-  } else if (ready && hour >= 6.5 && hour < 19 && !festival()) play()
+  } else if (ready && hour >= 6.5 && hour < 19 && !isDark() && !festival()) play()
   else if (frameNo - listened > LISTEN) {
     listened = frameNo
     if (S.flags['storyMill'] && !festival()) report()

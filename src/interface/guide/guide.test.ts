@@ -269,6 +269,10 @@ test('a neighbour brings up one thing a day, each once, and then talks as ever',
 test('whoever comes to the village late in the day finds the miller at his mill', async () => {
   t = game('yunxi')
   G.S.flags['deedSigned'] = true
+  G.S.minutes = 1120
+  play(0.1)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([G.village.visible(), t.said]).toEqual([[], []]) // in the dark there is nobody to meet
   G.S.minutes = 1050
   G.villageLife.life.place()
   const miller = G.village.people.find(({ id }) => id === 'tianshu')!

@@ -1,4 +1,5 @@
 import { G } from '../../game'
+import { isDark } from './night'
 import type { Person } from './people.types'
 
 let list: readonly Person[] = []
@@ -20,6 +21,9 @@ export function peopleAbout(): readonly Person[] {
 const EARSHOT = 300
 /** The villager, when out of doors and near enough to have heard the cat. */
 export const heard = (id: string): Person | undefined =>
-  G.village.people.find(
-    (p) => p.id === id && !p.inside && Math.hypot(p.x * 32 - G.player.x, p.y * 32 - G.player.y) <= EARSHOT,
-  )
+  isDark()
+    ? undefined
+    : G.village.people.find(
+        (p) =>
+          p.id === id && !p.inside && Math.hypot(p.x * 32 - G.player.x, p.y * 32 - G.player.y) <= EARSHOT,
+      )
