@@ -76,9 +76,10 @@ const rise = (e: Entity, up: number, item: string): void =>
 
 function pickTea(bush: Entity): void {
   const { tea } = record()
-  const { teaPerDay, teaMing } = DATA.v114
+  const { teaPerDay, teaMing, teaYu } = DATA.v114
   if (tea.includes(keyOf(bush))) return say('喵。', '这株的嫩芽今天摘过了，留几个让它长。')
-  if (tea.length >= teaPerDay) return say('喵。', `今天采了 ${teaPerDay} 株，够一锅了。明天再来。`)
+  if (tea.length >= teaPerDay)
+    return say('喵。', `今天采了 ${teaPerDay} 株，够一锅了。${G.S.day < teaYu[1] ? '明天再来。' : ''}`)
   const leaf = G.S.day <= teaMing[1] ? 'tea_leaf' : 'tea_leaf_yu'
   gather(bush, leaf, { dur: 0.42, energy: 1, sound: 'pickup' }, () => {
     const picked = record().tea
@@ -91,7 +92,8 @@ function pickTea(bush: Entity): void {
 }
 
 function pickOsmanthus(tree: Entity): void {
-  if (record().osm.includes(keyOf(tree))) return say('喵。', '桂花落得差不多了，明天树上又会开一层。')
+  if (record().osm.includes(keyOf(tree)))
+    return say('喵。', `桂花落得差不多了${G.S.day < DATA.v114.osm[1] ? '，明天树上又会开一层' : ''}。`)
   gather(tree, 'osmanthus', { dur: 0.5, energy: 2, sound: 'twig' }, () => {
     record().osm.push(keyOf(tree))
     G.calendar.dress(tree, G.world)

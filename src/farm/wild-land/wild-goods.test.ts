@@ -68,6 +68,9 @@ test('six tea bushes a day, the fine leaves first', () => {
   expect([Y.bag.tea_leaf, say()]).toEqual([6, '【今天采了 6 株，够一锅了。明天再来。】'])
   G.acts.run(bushes[0]!)
   expect(say()).toBe('【这株的嫩芽今天摘过了，留几个让它长。】')
+  on(SPRING, 23)
+  for (const bush of all('teapick').slice(0, 7)) G.acts.run(bush)
+  expect(say()).toBe('【今天采了 6 株，够一锅了。】')
   on(SPRING, 20)
   G.inv.add = () => 1
   G.acts.run(all('teapick')[0]!)

@@ -75,8 +75,10 @@ function splitLog(e: Entity): void {
 }
 
 function pickTea(e: Entity): void {
-  if (e.t !== 'n_wild_tea')
-    return thinks('喵。', G.S.season === SPRING ? '嫩芽掐过了，过两天再来。' : '野茶树。开春才冒嫩芽。')
+  if (e.t !== 'n_wild_tea') {
+    const more = G.S.day + 2 <= DATA.cfg.seasonDays ? '，过两天再来' : ''
+    return thinks('喵。', G.S.season === SPRING ? `嫩芽掐过了${more}。` : '野茶树。开春才冒嫩芽。')
+  }
   gather(e, 'work', 0.4, () => {
     swap(e, 'n_wild_tea_picked')
     give(e, 'wild_tea')
