@@ -7,7 +7,7 @@ import type { RampName } from '../../kit/palette'
 import { pic, Picture, stamp, tone } from '../../kit/picture'
 import { frames } from '../../kit/sheet'
 import { basket, heap, jar, pole, sack, tub } from '../../kit/vessels'
-import { clothRack } from './cloths'
+import { clothRack, SHORT } from './cloths'
 import { herbbed } from './gardens.job'
 import { table } from './household.job'
 import { stove, teaBowl } from './tea'
@@ -63,7 +63,7 @@ const desk = (lay: (p: Picture) => void) =>
   })
 
 const wind = (t: number) =>
-  clothRack(3, (row) => (row / 38) ** 1.3 * (6 + t * 3) + Math.sin(row * 0.2 - t * 2.4) * (row / 30))
+  clothRack(3, SHORT, (row) => (row / 38) ** 1.3 * (6 + t * 3) + Math.sin(row * 0.2 - t * 2.4) * (row / 30))
 
 const scalesTable = (grain: boolean) =>
   pic(56, 40, (p) => {
@@ -262,10 +262,10 @@ const day: Record<string, () => Picture> = {
       for (const x of [9, 11, 13, 15, 20, 22, 24, 26])
         for (let y = 9; y < 15; y++) if (hash(x, y) > 0.4) p.put(x, y, tone('ink', 3))
     }),
-  state_clothrack_zero: () => clothRack(0),
-  state_clothrack_one: () => clothRack(1),
-  state_clothrack_two: () => clothRack(2),
-  state_clothrack_three: () => clothRack(3),
+  state_clothrack_zero: () => clothRack(0, SHORT),
+  state_clothrack_one: () => clothRack(1, SHORT),
+  state_clothrack_two: () => clothRack(2, SHORT),
+  state_clothrack_three: () => clothRack(3, SHORT),
   state_clothrack_wind: () => frames(2, wind),
   state_grainjudge_empty: () => scalesTable(false),
   state_grainjudge_grain: () => scalesTable(true),
