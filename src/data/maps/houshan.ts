@@ -301,6 +301,11 @@ function objects(v: readonly string[]): MapObject[] {
   put('blk', SPRING, 6, { box: [-80, -32, 80, 0] })
   // nobody squeezes in behind the mine's gate
   put('blk', 18.5, 7, { box: [-58, -32, 58, 0] })
+  // the rock runs on out of the map
+  for (const y of [5.9, 38.05]) {
+    put('cliff_s2', 0.55, y, deco)
+    put('cliff_s2', 80.9, y, deco)
+  }
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }
 

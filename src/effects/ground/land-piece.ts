@@ -95,6 +95,8 @@ const TRODDEN: Partial<Record<string, number>> = { B: 0.5, S: 0.38 }
 
 /** The wall of the county town and the roofs behind it, far off: they lie under snow in another way than ground. */
 const BEHIND_WALL = 'H'
+/** So high above its foot the wall's face ends, too steep for snow. */
+const FACE = 83
 const whitened = (v: number, white: number, snow: number): number =>
   v + (white - v) * Math.min(0.62, 1.2 * snow)
 
@@ -153,6 +155,7 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
     let share = 0
     let stray = 0
     let far = false
+    let steep = false
     let still = false
     for (let x = 0; x < w; x++, i++) {
       const [px, py] = [x0 + x, y0 + y]
@@ -161,6 +164,7 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
         stray = Math.round(36 * valueNoise(px, py, 13, 27)) - 18
         const type = map.types[py >> 5]?.[px >> 5]
         far = type === BEHIND_WALL
+        steep = map.types[(py + FACE) >> 5]?.[px >> 5] !== BEHIND_WALL
         still = type === STILL
       }
       if (still && !shape[i] && isPetal(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!))
@@ -183,7 +187,7 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
           const roof = g - r > 9
           // the trees among the roofs lose their green
           const tree = g - b > 14
-          if (roof || (r > 164 && r - b < 8))
+          if (!steep && (roof || (r > 164 && r - b < 8)))
             out[i] = roof
               ? ink(
                   whitened(r, 226, snow),

@@ -7,7 +7,7 @@ import { layDown, SHADOW, silhouette } from '../things/shadows'
 import type { LandPiece } from './land-piece'
 import { drawDetail } from './scatter'
 import { scratch } from './scratch'
-import { runsAway, shade } from './shade'
+import { isPlant, runsAway, shade } from './shade'
 
 /** A part of the map, in world pixels. */
 export interface Place {
@@ -37,6 +37,10 @@ function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
   m.fill()
 }
 
+/** Walls end a little above the line they stand on: their shadow begins behind them, or light would lie between. */
+const TUCK = 6
+const shadowFoot = (e: Entity): number => (e.s.w < 60 || isPlant(e) ? e.y : e.y - TUCK)
+
 function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w, h }: Place): void {
   // One mask for all, so that shadows on shadows don't darken twice.
   const m = scratch(1, w, h)
@@ -53,7 +57,7 @@ function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w,
       any = true
       continue
     }
-    layDown(m, sun, e.y, x0, y0)
+    layDown(m, sun, shadowFoot(e), x0, y0)
     const size = [e.s.w, e.s.h] as const
     for (const path of [e.s.body, e.s.top]) {
       const shape = silhouette(path)

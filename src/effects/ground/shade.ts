@@ -51,10 +51,17 @@ type Base = [l: number, t: number, r: number, b: number]
 /** What is left of the thicket on either side of the way cut through it. */
 const BUSH = 42
 
-/** Where a thing stands, in whole pixels; what lies on the ground covers most of its own shade. */
+/**
+ * Where a thing stands, in whole pixels; what lies on the ground covers most of its own shade. A building of the yard
+ * keeps whole tiles free, more than its walls take.
+ */
 function bases(e: Entity): Base[] {
   if (!e.rect) return []
-  const [l, t, r, b] = e.rect.map(Math.round) as Base
+  let [l, t, r, b] = e.rect.map(Math.round) as Base
+  if (e.fixed226) {
+    l = Math.max(l, Math.round(e.sx))
+    r = Math.min(r, Math.round(e.sx) + e.s.w)
+  }
   if (e.t === 'set_thicket_2')
     return [
       [l, t, l + BUSH, b],

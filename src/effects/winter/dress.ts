@@ -29,7 +29,7 @@ const LEAFY_BODY = /bush|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|
 /** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
 const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
-const MOSSY = /^(cliff_|set_(waterfall|steps_long))/
+const MOSSY = /^(cliff_|set_(waterfall|steps_long|mine_gate))/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/

@@ -5,6 +5,8 @@ export const W = 96
 export const H = 64
 /** Columns of the river, which runs from north to south. */
 const RIVER = [43, 47] as const
+/** The foot of the city wall, where the river comes out from under it. */
+const GATE = 9
 
 /** Where the ground is laid with stone. Later rows lie over earlier ones. */
 export type Paving = 'street' | 'lane' | 'plaza' | 'quay'
@@ -204,7 +206,7 @@ function terrain(): string[] {
   fill(GARDEN_POND, 'W')
   fill([RIVER[0], 0, RIVER[1], H], 'W')
   // the city wall and what lies behind it
-  fill([0, 0, W, 9], 'H')
+  fill([0, 0, W, GATE], 'H')
   return rows.map((row) => row.join(''))
 }
 export const grid = (on: (x: number, y: number) => boolean, w = W, h = H): string[] =>
@@ -213,7 +215,7 @@ const isRiver = (x: number, y: number): boolean =>
   (x >= RIVER[0] && x < RIVER[1]) || BASINS.some(([x0, y0, x1, y1]) => x >= x0 && x < x1 && y >= y0 && y < y1)
 
 export const types = terrain()
-export const water = grid(isRiver)
+export const water = grid((x, y) => y >= GATE && isRiver(x, y))
 /** The edges of the map and the river. Houses and things block by themselves. */
 export const solid = grid(
   (x, y) => y < 6 || y > 61 || x === W - 1 || isRiver(x, y) || (x === 0 && (y < 30 || y > 34)),
