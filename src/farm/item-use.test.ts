@@ -46,7 +46,9 @@ test('fertiliser and gate boards say what they would do', () => {
   expect([soil.fert, Y.bag.compost]).toEqual([100, 0])
   expect(plan('compost')).toBe('-fert 地力已满')
   expect(plan('gate_board')).toBe('-gate 闸板要装在水渠上')
-  Y.canal(49, 48, 10)
+  Y.canal(49, 46, 10)
+  G.yard.st()!.pieces.push({ id: 'bridge', tx: 46, ty: 10, ori: 'h' })
+  expect(plan('gate_board', 47, 10)).toBe('-gate 桥下装不了闸')
   Y.bag.gate_board = 1
   expect(use('gate_board', 48, 10)).toBe(true)
   expect([G.S.farm.canal['48,10']?.gate, Y.bag.gate_board]).toEqual(['open', 0])

@@ -46,6 +46,7 @@ function fertiliser(id: string, soil: Soil | null): Plan {
 function gateBoard(tx: number, ty: number): Plan {
   const cell = G.canals.canalAt(tx, ty)
   if (!cell) return no('gate', '闸板要装在水渠上')
+  if (G.yardLayout.pieceAt(tx, ty)) return no('gate', '桥下装不了闸')
   return cell.gate ? no('gate', '这里已经有闸了') : yes('gate', '装一道木闸')
 }
 
