@@ -65,9 +65,13 @@ const riskOn: Risks['riskOn'] = (season, day) => {
   const { year } = G.S
   const { risk } = DATA.v115
   const found: ReturnType<Risks['riskOn']> = []
-  if (snapWarned() && G.risks.coldMorning(year, season, day)) found.push(['cold', '倒春寒：幼苗夜里盖草帘'])
+  if (snapWarned() && G.risks.coldMorning(year, season, day))
+    found.push(['cold', '清晨倒春寒：头天傍晚给幼苗盖草帘'])
   if (frostWarned() && G.risks.frostMorning(year, season, day))
-    found.push(['frost', day === G.risks.hz().frost ? '初霜：不耐霜的菜抢收或盖草帘' : '又一场霜'])
+    found.push([
+      'frost',
+      day === G.risks.hz().frost ? '清晨初霜：不耐霜的菜头天抢收或盖草帘' : '清晨又一场霜',
+    ])
   if (ahead > 2) return found
   const days = G.term.forecast()
   const { wx } = days[ahead]!
