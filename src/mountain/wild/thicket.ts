@@ -68,11 +68,10 @@ function grow(world: World): void {
 const BEHIND = '【荆棘后面好像有条石头路……太密了，钻不过去。】'
 const notice = (): void => {
   const { player, S, ui, world } = G
-  if (world.id !== 'yunxi' || S.v116.saw || open() || Math.hypot(player.x - X, player.y - Y + 40) >= SIGHT)
-    return
+  if (world.id !== 'yunxi' || S.v116.saw || Math.hypot(player.x - X, player.y - Y + 40) >= SIGHT) return
   if (ui.blocking() || G.transition.busy) return
   S.v116.saw = true
-  ui.say('cat', '喵？', BEHIND)
+  if (!open()) ui.say('cat', '喵？', BEHIND)
 }
 
 /** What a day's work shows. */
