@@ -16,6 +16,8 @@ export interface Finds {
   gainOre: (id: string, n: number, x: number, y: number) => number
   /** Ore that the cat couldn't take stays on the tile, `left` pieces at least. */
   dropOre: (ore: Ore, grade: number, tx: number, ty: number, left?: number) => void
+  /** Shows what ore the fallen roof had buried on a tile that is open again. */
+  unearth: (tx: number, ty: number) => void
   openRubble: (heap: Entity) => void
   chestLoot: (kind: string) => [id: string, n: number][]
 }
@@ -58,6 +60,17 @@ function leave(pile: Entity, n: number): void {
   const key = `${tileOf(pile)} ${pile.ore} ${pile.grade}`
   left[key] = (left[key] ?? 0) + n
   if (left[key] <= 0) delete left[key]
+}
+const lay = (ore: Ore, grade: number, tx: number, ty: number, spill: number): Entity | null =>
+  G.world.addObj(`m7_ore_${ore}_${grade}`, (tx + 0.5) * 32, Math.round((ty + 0.92) * 32), {
+    ...{ act: 'm7_ore', ore, grade, spill },
+  })
+function unearth(tx: number, ty: number): void {
+  const { mine, world } = G
+  const piles = Object.entries(mine.st.left ?? {}).map(([pile, n]) => [pile.split(' '), n] as const)
+  const here = piles.filter(([[tile]]) => Number(tile) === mine.idx(tx, ty))
+  for (const [[, ore, grade], n] of here) lay(ore as Ore, Number(grade), tx, ty, n)
+  if (here.length) world.rebuild()
 }
 function takePile(e: Entity): void {
   const { mine, world } = G
@@ -197,15 +210,12 @@ export const installers = [
     'v117_dig',
     (u) => {
       join('mine', {
-        ...{ gain, gainOre, openRubble },
+        ...{ gain, gainOre, openRubble, unearth },
         chestLoot: (kind) => LOOT[kind]?.() ?? [[someOre(), whole(1, 3)]],
         dropOre: (ore, grade, tx, ty, left = 1) => {
           const rich = grade >= 2 ? 1 : 0
           const spill = Math.max(left, 1 + rich)
-          const at = [(tx + 0.5) * 32, Math.round((ty + 0.92) * 32)] as const
-          const pile = G.world.addObj(`m7_ore_${ore}_${rich}`, ...at, {
-            ...{ act: 'm7_ore', ore, grade: rich, spill },
-          })
+          const pile = lay(ore, rich, tx, ty, spill)
           if (pile) leave(pile, spill)
           G.world.rebuild()
         },

@@ -121,6 +121,7 @@ function breakTile(tx: number, ty: number): void {
   world.solid[ty]![tx] = false
   ;(mine.st.dug ??= []).push(i)
   mine.dirty(tx, ty)
+  mine.unearth(tx, ty)
   const [x, y] = [(tx + 0.5) * 32, (ty + 0.7) * 32]
   mine.burst(x, y, soft ? EARTH : STONE, 12, true)
   mine.dust(x, y)

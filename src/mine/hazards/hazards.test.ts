@@ -45,6 +45,20 @@ test('a hollowed roof warns for twenty seconds, then buries what was dug', () =>
   expect([G.S.energy, G.mine.warnNow]).toEqual([G.S.maxEnergy, false])
 })
 
+test('ore under a fallen roof lies there again for whoever digs it out', () => {
+  below()
+  const x = dig(7)[0]! % 40
+  const seen = (): unknown[] => G.world.ents.flatMap((e) => e.spill ?? [])
+  G.mine.dropOre('coal', 0, x, 9, 3)
+  G.mine.collapse(G.mine.blockOf(x, 9))
+  expect(seen()).toEqual([])
+  G.mine.buildMap(7)
+  G.world.load('mine')
+  expect(seen()).toEqual([])
+  G.mine.breakTile(x, 9)
+  expect(seen()).toEqual([3])
+})
+
 test('a prop steadies the roof; the wider hollow falls sooner', () => {
   const t = below()
   const [first] = dig(7)

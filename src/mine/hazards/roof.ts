@@ -5,7 +5,9 @@ import { DATA, MANIFEST } from '../../data'
 import { G } from '../../game'
 import { chance } from '../../world/beasts/beast'
 import { thingsWhere } from '../../world/things'
+import type { Entity } from '../../world/world.types'
 import { openTiles } from '../air/roof'
+import { footOf } from '../digging/picks'
 import { isRest, K, passable, W } from '../floor/floor.types'
 import { tipOnce } from '../tips'
 
@@ -97,12 +99,17 @@ const supports = thingsWhere((e) => !!e.supp)
 const blockUnder = ({ x, y }: { x: number; y: number }): number =>
   G.mine.blockOf(Math.floor(x / 32), Math.floor((y - 4) / 32))
 
-function breakProps(block: number): void {
+const piles = thingsWhere((e) => !!e.spill)
+const tileOf = (e: Entity): number => G.mine.idx(...footOf(e))
+
+/** Wood gives way, and nothing lies on top of the earth that comes down on it. */
+function breakThings(block: number, buried: ReadonlySet<number>): void {
   const { mine, world } = G
+  for (const e of [...piles()]) if (buried.has(tileOf(e))) world.removeEnt(e)
   for (const e of [...supports()]) {
     if (e.iron || blockUnder(e) !== block) continue
     world.removeEnt(e)
-    world.addObj('m7_prop_broken', e.x, e.y, { deco: true })
+    if (!buried.has(tileOf(e))) world.addObj('m7_prop_broken', e.x, e.y, { deco: true })
   }
   const stays = (x: number, y: number, iron: unknown): boolean => !!iron || mine.blockOf(x, y) !== block
   mine.st.props = mine.st.props?.filter(([x, y, iron]) => stays(x, y, iron))
@@ -141,8 +148,10 @@ function collapse(block: number): void {
   const { mine, player: P, world } = G
   mine.blkState.delete(block)
   const tiles = new Set(falling(block))
-  breakProps(block)
-  if (!tiles.size) return world.rebuild()
+  if (!tiles.size) {
+    breakThings(block, tiles)
+    return world.rebuild()
+  }
   const [cx, cy] = catTile()
   const hit = [...tiles].some((i) => Math.abs(at(i)[0] - cx) <= 1 && Math.abs(at(i)[1] - cy) <= 1)
   mine.snd('rumble')
@@ -153,6 +162,7 @@ function collapse(block: number): void {
   // with no open ground near, the cat keeps the hollow that it stands in
   const near = mine.freeNear(cx, cy, free)
   if (tiles.has(own) && !free(...near)) tiles.delete(own)
+  breakThings(block, tiles)
   mine.st.dug = mine.st.dug!.filter((i) => !tiles.has(i))
   mine.st.fell = [...new Set([...(mine.st.fell ?? []), ...tiles])]
   for (const i of tiles) bury(i)

@@ -70,6 +70,8 @@ function objects(level: Floor, T: Uint8Array, st: FloorChanges): MapDef['objects
       put(`ore_${o.ore}_${o.grade}`, o.x + 0.5, o.y + 0.92, { act: 'm7_ore', ore: o.ore, grade: o.grade })
   for (const [pile, spill] of Object.entries(st.left ?? {})) {
     const [i, ore, grade] = pile.split(' ') as [string, Ore, string]
+    // what the fallen roof has buried shows when the tile is dug again
+    if (!passable(T[Number(i)]!)) continue
     const [x, y] = [Number(i) % W, Math.floor(Number(i) / W)]
     const what = { act: 'm7_ore', ore, grade: Number(grade), spill }
     put(`ore_${ore}_${grade}`, x + 0.5, y + 0.92, what)
