@@ -32,6 +32,12 @@ test('only a pounce leads off the roof, and then the cat is back where it stood'
   expect([Math.round(G.player.y), spst().roof.falls, G.occupation.now]).toEqual([Math.round(stood), 1, null])
 })
 
+test('a cat that landed on the very edge walks on', () => {
+  t.at(1.1 * T, 3.1 * T, 'right')
+  live(t, 0.5, [1, 0])
+  expect([G.player.x > 2 * T, spst().roof.falls]).toEqual([true, undefined])
+})
+
 test('a pounce that lands beyond an alley carries the cat across; elsewhere it reaches its usual way', async () => {
   running.cool = 99
   t.at(29.7 * T, 5 * T, 'right')

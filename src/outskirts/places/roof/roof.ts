@@ -101,8 +101,9 @@ export const installers = [
         G.player.pounceLen = id === 'roof' ? REACH : usual
         prev(id)
       })
-      // whoever leapt off the roof must be seen falling, not put back by the rescue of a stuck cat
-      u.extend('player', 'unstick', (prev) => () => G.world.id !== 'roof' && prev())
+      // whoever leapt off the roof must be seen falling, not put back by the rescue of a stuck cat; that is for one
+      // that landed on the very edge
+      u.extend('player', 'unstick', (prev) => () => (G.world.id !== 'roof' || underfoot()) && prev())
       G.spaces.defSpace('roof', {
         ...{ name: '瓦檐巷屋顶', w: W, h: H, floor: 'S', outdoor: true },
         ground: 'assets/v190/roof/day/segment.webp',
