@@ -4,6 +4,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { tileKey, tilesChanged } from '../../farm/tiles'
 import { G } from '../../game'
+import type { Point2 } from '../../world/world.types'
 
 export type Ori = 'h' | 'v'
 export type Tile = readonly [tx: number, ty: number]
@@ -66,10 +67,11 @@ const cellsOfPiece = ({ id, tx, ty, ori }: YardPiece): Tile[] =>
 const onCat = (tx: number, ty: number): boolean =>
   Math.abs(G.player.x - (tx * SIZE + 16)) < 16 && Math.abs(G.player.y - 4 - (ty * SIZE + 16)) < 16
 
-/** A pile of wood blocks nobody, yet nothing is set on it. */
-function pileOn(tx: number, ty: number): boolean {
+/** A pile of wood or a vehicle that waits there blocks nobody, yet nothing is set on it. */
+function waitsOn(tx: number, ty: number): boolean {
   const inner = [tx * SIZE + 4, ty * SIZE + 4, tx * SIZE + 28, ty * SIZE + 28] as const
-  return G.S.farm.piles.some(({ x, y }) => G.util.rectHit(inner, [x - 12, y - 10, x + 12, y + 2]))
+  const on = ({ x, y }: Point2): boolean => G.util.rectHit(inner, [x - 12, y - 10, x + 12, y + 2])
+  return G.S.farm.piles.some(on) || G.vehicles.waiting().some(on)
 }
 
 function refusal(id: string, tx: number, ty: number): string {
@@ -88,7 +90,7 @@ function refusal(id: string, tx: number, ty: number): string {
   if (!path && !bridge && laid) return '这格铺了路，先把路收起来。'
   if (W.entAtTile(tx, ty)) return '先把杂物清掉。'
   if (path || bridge) return ''
-  if (W.tileHasBlocker(tx, ty) || G.yardObjects.flatAt(tx, ty) || pileOn(tx, ty)) return '有东西挡着。'
+  if (W.tileHasBlocker(tx, ty) || G.yardObjects.flatAt(tx, ty) || waitsOn(tx, ty)) return '有东西挡着。'
   return !fence && onCat(tx, ty) ? '猫站在这儿呢，让一让。' : ''
 }
 

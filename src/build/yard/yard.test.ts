@@ -80,6 +80,10 @@ test('why something can not lie there', () => {
   lay('path_dirt', 8, 5)
   lay('crate', 9, 5)
   G.S.farm.piles = [{ x: 14 * 32 + 16, y: 5 * 32 + 20, items: { wood: 3 } }]
+  const { own, park } = G.vehicles.state()
+  own.cart = 1
+  park.cart = { map: 'farm', x: 16 * 32 + 16, y: 5 * 32 + 20, dir: 'right' }
+  G.vehicles.sync()
   const cases: [string, number, number, string][] = [
     ['sofa', 4, 4, '这件物品还不能摆放。'],
     ['bridge', 4, 4, '渠桥只能搭在渠上。'],
@@ -93,6 +97,7 @@ test('why something can not lie there', () => {
     ['crate', 1, 5, '这里不能摆。'],
     ['fence', 7, 5, '有东西挡着。'],
     ['fence', 14, 5, '有东西挡着。'],
+    ['crate', 16, 5, '有东西挡着。'],
     ['path_dirt', 8, 5, '已经铺过了。'],
     ['path_stone', 8, 5, ''],
     ['fence', 8, 5, '这格铺了路，先把路收起来。'],
