@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { G } from '../../game'
+import { siltUp } from './canals'
 
 let Y: GameTest
 beforeEach(() => {
@@ -34,6 +35,14 @@ test('gates, silt and ice stop the water', () => {
   G.calendar = { ...G.calendar, frozen: () => true }
   G.canals.flow()
   expect([G.canals.flowN, G.canals.flowCap, G.canals.flowBudget, wet(49, 10)]).toEqual([0, 0, 20, false])
+})
+
+test('water always gets through under a bridge', () => {
+  Y.canal(49, 40, 10)
+  G.yard.st()!.pieces.push({ id: 'bridge', tx: 44, ty: 10, ori: 'h' })
+  G.S.farm.canal['44,10']!.silt = 1
+  for (let i = 0; i < 40; i++) siltUp()
+  expect(Object.keys(G.S.farm.canal).filter((key) => !G.S.farm.canal[key]!.silt)).toEqual(['45,10', '44,10'])
 })
 
 test('a dry canal is put down to the sources only when they are used up', () => {

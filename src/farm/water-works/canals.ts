@@ -267,8 +267,9 @@ export function clearSilt(tx: number, ty: number): void {
   G.canals.canalChanged()
 }
 
-/** After a rainy day canals silt up; a gate keeps its cell clean. */
+/** After a rainy day canals silt up; a gate keeps its cell clean, and so does a bridge: no spade gets under it. */
 export function siltUp(): void {
-  for (const cell of Object.values(canals()))
-    if (!cell.gate && random() < DATA.v110.canal.siltAfterRain) cell.silt = 1
+  for (const [key, cell] of Object.entries(canals()))
+    if (G.yardLayout.pieceAt(...tileOf(key))) cell.silt = 0
+    else if (!cell.gate && random() < DATA.v110.canal.siltAfterRain) cell.silt = 1
 }
