@@ -82,7 +82,13 @@ test('the morning note waits for a quiet moment and comes once a day', async ({ 
   await game.run(({ G }) => G.ui.closePanel())
   await game.press('d', 3000)
   expect(await game.run(({ G }) => G.ui.panelName)).toBe(null)
-  await game.until(({ G }) => G.ui.panelName === 'remind191')
+  // the key that was on its way to the hoe when it came doesn't put it away unread
+  await game.until(({ G }) => {
+    const came = G.ui.panelName === 'remind191'
+    if (came) document.getElementById('note-ok')!.click()
+    return came
+  })
+  expect(await game.run(({ G }) => G.ui.panelName)).toBe('remind191')
   await game.tap('#note-ok')
   await game.run(({ G }) => G.ui.dateCard())
   await game.pass(5500)

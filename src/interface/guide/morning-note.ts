@@ -1,5 +1,6 @@
 import { guard } from '../../core/guard'
 import { join } from '../../core/join'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import type { Mark } from '../../calendar/calendar.types'
 import { DATA } from '../../data'
@@ -29,6 +30,8 @@ const WAIT = 7
 const PAUSE = 7
 /** A cat that stands this long, in seconds, isn't just turning round. */
 const STILL = 0.8
+/** A key pressed within so many ms was meant for the cat's work: it doesn't put away what nobody has seen yet. */
+const UNSEEN = 600
 const MOST = 6
 const TERM = '节'
 const NEXT_FAIR = '明天村里逢五赶集。'
@@ -125,7 +128,9 @@ function showRemind(): void {
   )
   panel.querySelector('.pbox')!.classList.add('inkbox')
   const read = panel.querySelector<HTMLElement>('#note-ok')!
-  read.onclick = () => {
+  const since = clock.tick()
+  read.onclick = (e) => {
+    if (!e.detail && clock.tick() - since < UNSEEN) return
     sound('ui')
     ui.closePanel()
   }
