@@ -123,7 +123,8 @@ const baseActs = (): Acts => {
       G.S.water = DATA.cfg.canCapacity
       G.audio.sfx('well')
       G.ui.hud()
-      G.ui.say('cat', '喵。', `【${t.startsWith('rain_barrel') ? '雨水' : '井水'}凉凉的。水壶灌满了。】`)
+      const water = t.startsWith('rain_barrel') ? '雨水' : '井水'
+      G.ui.say('cat', '喵。', `【${water}凉凉的。${G.inv.count('can') ? '水壶灌满了。' : ''}】`)
     },
     mailbox: () => open(() => G.deed.mailbox()),
     forge: () => open(() => G.ui.forge()),
