@@ -109,6 +109,11 @@ export function farmDefaults(S: State, fertStart: Tables['v110']['fert']['start'
   if (!isMap(F.bambooDay)) F.bambooDay = { day: -1, n: 0 }
   for (const key of ['wood', 'bamboo', 'jiegao', 'compost1', 'compost2'] as const) F[key] = Boolean(F[key])
   for (const soil of Object.values(F.soil)) soil.fert ??= fertStart
+  if (!isMap(S.v192)) delete (S as Partial<State>).v192
+  else {
+    if (!isMap(S.v192.paths)) S.v192.paths = {}
+    if (!Array.isArray(S.v192.pieces)) S.v192.pieces = []
+  }
 
   if (!isMap(S.market)) S.market = { day: -1, sold: {}, afu: {} }
   if (!isMap(S.order)) S.order = null

@@ -165,7 +165,8 @@ export const installers = [
     u.extend('hooks', 'migrate', (prev) => (old) => {
       const S = prev(old)
       if (!isMap(S.farm.shed)) S.farm.shed = {}
-      if (!Array.isArray(S.farm.piles)) S.farm.piles = []
+      const { piles } = S.farm
+      S.farm.piles = Array.isArray(piles) ? piles.filter((pile) => isMap(pile?.items)) : []
       return S
     })
 

@@ -30,6 +30,18 @@ function compare(values: Values, fresh: Values): void {
   }
 }
 
+/** These lists and tables hold records only: an entry that is none would stop whoever goes through them. */
+function keepMaps(branch: unknown, ...keys: string[]): void {
+  if (!isMap(branch)) return
+  const values = branch as Values
+  for (const key of keys) {
+    const things = values[key]
+    if (Array.isArray(things)) values[key] = things.filter(isMap)
+    else if (isMap(things))
+      values[key] = Object.fromEntries(Object.entries(things).filter(([, thing]) => isMap(thing)))
+  }
+}
+
 let fresh: State | undefined
 
 /** Puts a fresh record's value where a stored one holds what no game can have written: the rest of it is still good. */
@@ -38,11 +50,8 @@ export function mend(S: State): void {
   compare(S as unknown as Values, fresh as unknown as Values)
   for (const key of ['settings', 'cat', 'stats'] as const)
     if (S[key]) compare(S[key] as unknown as Values, fresh[key] as unknown as Values)
-  const farm = S.farm as unknown as Values | undefined
-  for (const key of ['debris', 'placed', 'soil', 'canal']) {
-    const things = farm?.[key]
-    if (Array.isArray(things)) farm![key] = things.filter(isMap)
-    else if (isMap(things))
-      farm![key] = Object.fromEntries(Object.entries(things).filter(([, thing]) => isMap(thing)))
-  }
+  keepMaps(S, 'shipped')
+  keepMaps(S.farm, 'debris', 'placed', 'soil', 'canal', 'pits', 'sitePositions', 'wells')
+  keepMaps(S.v192, 'pieces')
+  keepMaps(S.v190?.veh, 'park')
 }

@@ -98,18 +98,25 @@ test('what no game can have written becomes what a fresh one has; the rest stays
       debris: [null, { t: 'weed1', tx: 20, ty: 40 }],
       placed: [null],
       soil: { '14,27': null },
+      pits: { compost1: null },
+      piles: [null, { x: 1, y: 1, items: null }],
+      sitePositions: { stove226: null },
     },
+    ...{ shipped: [null], v180: { pool: [null] }, v191: { ...fresh.v191, codex: 'x' }, v192: { pieces: 7 } },
     ...{ dir: 'inwards', year: 0, season: {}, day: null, minutes: -3, flags: null, copper: 77 },
   }
   await play({ ...fresh, ...wrong })
   expect(G.S).toMatchObject({
     settings: { music: 0.5, sfx: 0.8, fps: 30 },
     cat: { name: '小橘', coat: 'cow' },
-    farm: { placed: [], soil: {} },
+    farm: { placed: [], soil: {}, pits: {}, piles: [], sitePositions: {} },
+    ...{ shipped: [], v191: { codex: { got: {} } }, v192: { pieces: [] } },
     ...{ dir: 'down', year: 1, season: 0, day: 1, minutes: 360, copper: 77 },
   })
   expect(G.S.farm.debris.every(Boolean)).toBe(true)
   expect(here()).toEqual(['farm', 512, 346, 'down'])
+  // whatever goes through them at night finds nothing to stumble over
+  t.night()
 })
 
 test.each([

@@ -32,7 +32,9 @@ function thinWeeds(known: ReadonlySet<DebrisRecord>): void {
 }
 
 function updatePool(): [number, number, string][] {
-  const pool = ((G.S.v180 ??= {}).pool ??= [])
+  const record = (G.S.v180 ??= {})
+  const pool = Array.isArray(record.pool) ? record.pool.filter(Array.isArray) : []
+  record.pool = pool
   const known = new Set(pool.map(String))
   for (const { t, tx, ty } of [...MAPS.farm!.debris, ...G.S.farm.debris]) {
     const spot: [number, number, string] = [tx, ty, t]

@@ -108,6 +108,11 @@ export const installers = [
     (u) => {
       for (const fish of DATA.fish) fish.reg = WATERS[fish.id] ?? BOTH
       join('codex', { REG, regOf, mark })
+      u.extend('hooks', 'migrate', (prev) => (old) => {
+        const S = prev(old)
+        if (S?.v191?.codex) codexRecord(S)
+        return S
+      })
 
       u.extend('inv', 'add', (prev) => (id, n = 1, silent) => {
         const left = prev(id, n, silent)
