@@ -5,7 +5,7 @@ import { G } from '../../../game'
 import { falling } from './roof'
 import { running } from './run'
 import { drawDanger } from './run.draw'
-import { type Hour, weathered } from './weather.draw'
+import { type Hour, inLight, weathered } from './weather.draw'
 
 const onRoof = (): boolean => G.world.id === 'roof'
 /** How fast the hills and the three rows of roofs turn by, as shares of the cat's way. */
@@ -83,6 +83,13 @@ export const installers = [
         }
         if (!running.turns) drawLine(ctx)
         drawEdges(ctx)
+      })
+      u.extend('fx', 'lit', (prev) => (path) => {
+        const pic = prev(path)
+        if (!pic?.width || !onRoof()) return pic
+        const [now, next, share] = light()
+        const hour = share < 0.5 ? now : next
+        return hour === 'day' ? pic : inLight(G.assets.img[path]!, hour, path)
       })
       // the hour is in the pictures already
       for (const pass of ['drawCloudShadows', 'drawLight'] as const)

@@ -83,6 +83,23 @@ export function weathered(of: Picture, hour: Hour, name: string, ahead: boolean)
   return pic
 }
 
+/** What stands on the roofs is painted by day; its pictures take on the light of the others. */
+const SHADE = { dusk: '#dcc0cc', night: '#7482b4' } as const
+export function inLight(of: Picture, hour: keyof typeof SHADE, path: string): Picture {
+  const key = `${hour} ${path}`
+  const known = made.get(key)
+  if (known) return known
+  const [cv, ctx] = surface(of.width, of.height)
+  ctx.drawImage(of, 0, 0)
+  ctx.globalCompositeOperation = 'multiply'
+  ctx.fillStyle = SHADE[hour]
+  ctx.fillRect(0, 0, of.width, of.height)
+  ctx.globalCompositeOperation = 'destination-in'
+  ctx.drawImage(of, 0, 0)
+  made.set(key, cv)
+  return cv
+}
+
 export const installers = [
   installer('v190_space3', (u) =>
     beforeLoad(u, '*', "the roofs' weather", () => {
