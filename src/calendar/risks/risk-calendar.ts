@@ -59,19 +59,23 @@ const warnings: Risks['warnings'] = () => {
   return known.list
 }
 
+/** Cold and frost strike before the cat wakes: whoever reads of them must know which evening is the last one. */
 const riskOn: Risks['riskOn'] = (season, day) => {
   const ahead = (season - G.S.season) * DATA.cfg.seasonDays + day - G.S.day
   if (ahead < 0) return []
   const { year } = G.S
   const { risk } = DATA.v115
   const found: ReturnType<Risks['riskOn']> = []
-  if (snapWarned() && G.risks.coldMorning(year, season, day))
-    found.push(['cold', '清晨倒春寒：头天傍晚给幼苗盖草帘'])
-  if (frostWarned() && G.risks.frostMorning(year, season, day))
-    found.push([
-      'frost',
-      day === G.risks.hz().frost ? '清晨初霜：不耐霜的菜头天抢收或盖草帘' : '清晨又一场霜',
-    ])
+  const { cold, frost } = G.risks.hz()
+  if (snapWarned() && G.risks.coldMorning(year, season, day)) {
+    const today = day === cold ? '今早倒春寒，明早还有：今晚给幼苗盖草帘' : '今早倒春寒'
+    found.push(['cold', ahead ? '清晨倒春寒：头天傍晚给幼苗盖草帘' : today])
+  }
+  if (frostWarned() && G.risks.frostMorning(year, season, day)) {
+    const today = day + risk.frost.every > DATA.cfg.seasonDays ? '今早下了霜' : '今早下了霜，后天清早还有一场'
+    const coming = day === frost ? '清晨初霜：不耐霜的菜头天抢收或盖草帘' : '清晨又一场霜'
+    found.push(['frost', ahead ? coming : today])
+  }
   if (ahead > 2) return found
   const days = G.term.forecast()
   const { wx } = days[ahead]!

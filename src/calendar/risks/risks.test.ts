@@ -55,6 +55,28 @@ test('rain outside its terms leaves the water standing as high as it was', () =>
   expect(soil.r?.pud).toBe(2)
 })
 
+test('the calendar names the evening on which a mat still helps', () => {
+  const marks = [
+    [0, 7, 8],
+    [0, 8, 8],
+    [0, 9, 9],
+    [2, 23, 24],
+    [2, 24, 24],
+    [2, 28, 28],
+  ].map(([season, today, day]) => {
+    Y.date(season!, today!, 2)
+    return G.risks.riskOn(season!, day!)[0]![1]
+  })
+  expect(marks).toEqual([
+    '清晨倒春寒：头天傍晚给幼苗盖草帘',
+    '今早倒春寒，明早还有：今晚给幼苗盖草帘',
+    '今早倒春寒',
+    '清晨初霜：不耐霜的菜头天抢收或盖草帘',
+    '今早下了霜，后天清早还有一场',
+    '今早下了霜',
+  ])
+})
+
 test('a cold snap holds seedlings back, frost the tender crops; a mat saves them and comes back', () => {
   Y.date(0, 7, 2)
   const [bare, covered, grown] = [
