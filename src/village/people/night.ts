@@ -17,9 +17,8 @@ export function isDark(): boolean {
   const h = hourNow()
   return h >= nightCut() || h < firstLight()
 }
-/** How much is to be seen of the village's people, 0 to 1: they come out of the last of the night and go into the next. */
+/** How much is to be seen of people, 0 to 1: they come out of the last of the night and go into the next. */
 export function inDusk(): number {
-  if (G.world.id !== 'yunxi') return 1
   const h = hourNow()
   return G.util.clamp(Math.min(nightCut() - h, h - firstLight()) / FADE, 0, 1)
 }

@@ -4,7 +4,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { placeFinds } from '../quests/finds'
 import { gatherAnimals, moveAnimals } from './animals'
-import { inDusk, isDark } from './night'
+import { isDark } from './night'
 import { bringPassersBy, cellOf, movePassersBy, passersBy } from './passers-by'
 import { drawPerson, drawPersonShadow, drawTag, drawTwinkles } from './people.draw'
 import type { Folk, People, Person } from './people.types'
@@ -85,18 +85,13 @@ const people = (): People => {
 
     draw: drawPerson,
     drawShadow: (ctx, p) => {
-      if (p.inside) return
-      ctx.globalAlpha = inDusk()
-      drawPersonShadow(ctx, p)
-      ctx.globalAlpha = 1
+      if (!p.inside) drawPersonShadow(ctx, p)
     },
     drawWorld: (ctx) => {
       if (!inVillage()) return
       drawTwinkles(ctx)
       if (isDark()) return
-      ctx.globalAlpha = inDusk()
       for (const p of G.village.people) if (!p.inside && inView(p) && G.village.hasNews(p.id)) drawTag(ctx, p)
-      ctx.globalAlpha = 1
     },
 
     at: (px, py) => {

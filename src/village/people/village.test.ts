@@ -70,20 +70,6 @@ test('from morning to night nobody walks through a wall or a thing, nor is about
   }
 }, 60_000)
 
-test('tags and shadows come out of the night with the people', () => {
-  enter(6.2)
-  const popo = who('popo')
-  Object.assign(G.camera, { x: popo.x * 32 - 200, y: popo.y * 32 - 100 })
-  const seen: number[] = []
-  const note = (): void => void seen.push(ctx.globalAlpha)
-  const ctx = { globalAlpha: 1, beginPath: () => {}, ellipse: () => {}, fill: note, fillRect: note }
-  G.village.drawShadow(ctx as never, popo)
-  G.village.drawWorld(ctx as never)
-  expect(seen.length).toBeGreaterThan(1)
-  expect(Math.max(...seen)).toBeLessThan(0.5)
-  expect([Math.min(...seen) > 0, ctx.globalAlpha]).toEqual([true, 1])
-})
-
 test('whoever enters finds everybody at work, and the village as the day has left it', () => {
   enter(14, 0, 14)
   const { life } = G.villageLife

@@ -1,7 +1,6 @@
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import { festivalNow } from '../people/day/plans'
-import { inDusk } from '../people/night'
 import { MIDDLE, pixelWriter } from '../../interface/kernel/pixel-text'
 
 /** How high above the feet the middle of the name stands: under the paper tag. */
@@ -21,10 +20,7 @@ export const installers = [
         if (festivalNow() && Math.hypot(p.x * 32 - G.player.x, p.y * 32 - G.player.y) > CROWD) return
         const text = label(name)
         const [x, y] = [Math.round(p.x * 32), Math.round(p.y * 32)]
-        const before = ctx.globalAlpha
-        ctx.globalAlpha = before * inDusk()
         ctx.drawImage(text, x - (text.width >> 1), y - OVERHEAD - MIDDLE)
-        ctx.globalAlpha = before
       })
     },
     2,
