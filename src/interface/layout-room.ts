@@ -99,10 +99,11 @@ function iconSize(scale: number): string {
   return `${(Math.max(1, Math.round((wanted * scale * dpr) / 24)) * 24) / dpr}px`
 }
 function setSizes(scale: number, btn: number): void {
+  const icon = iconSize(scale) // asked first: after a change the whole page's style is worked out for it
   const root = document.documentElement.style
   root.setProperty('--hud', String(scale))
   root.setProperty('--btns', String(btn))
-  byId('hotbar').style.setProperty('--icon', iconSize(scale))
+  byId('hotbar').style.setProperty('--icon', icon)
 }
 
 /**

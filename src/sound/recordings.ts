@@ -1,6 +1,7 @@
 import { guard } from '../core/guard'
 import { join } from '../core/join'
 import { random } from '../core/random'
+import { light, wait } from '../core/time/fade'
 import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { hold, voices } from '../core/voices'
@@ -187,7 +188,8 @@ export const installers = [
         // neither the browser nor the game can read them: the tones play on
         if (!batch.some(Boolean)) break
         if (i + BATCH >= first.length) G.audio.stocked = true
-        await new Promise((done) => setTimeout(done, 30))
+        await wait(30)
+        await light()
       }
       G.audio.stocked = true
     }

@@ -1,6 +1,7 @@
 import { ringSpot } from '../cat/steps/walk'
 import { beforeLoad, loadStep, standing } from '../core/declare'
 import { join } from '../core/join'
+import { light } from '../core/time/fade'
 import { installer } from '../core/units'
 import type { Dir, Point } from '../data/types'
 import { ORDER, VEHICLES, type VehicleKey, WAITS } from '../data/vehicles/vehicles'
@@ -187,6 +188,12 @@ function sync(): void {
   }
 }
 
+/** Where none can be seen they come when the map is shown. */
+async function loadPictures(seen: boolean): Promise<void> {
+  if (!seen) await light()
+  await G.assets.load(G.assets.of('vehicles'))
+}
+
 export const installers = [
   installer(
     'v190_veh',
@@ -234,8 +241,8 @@ export const installers = [
         }
         settle(veh)
         for (const at of Object.values(veh.park)) if (at.map === id) pullOut(at)
-        if (Object.keys(veh.own).length) void G.assets.load(G.assets.of('vehicles'))
         sync()
+        if (Object.keys(veh.own).length) void loadPictures(!!parked.length || !!veh.on)
       })
       u.extend('player', 'place', (prev) => (x, y, dir) => {
         prev(x, y, dir)

@@ -130,6 +130,8 @@ export function startGame(save?: Envelope | null): void {
   G.debug.active = false
   showPlay(true)
   G.audio.unlock()
+  // on their way while the screen still darkens
+  void G.mapPictures.ready((save?.S.map ?? 'house') as MapId)
   const task = async (): Promise<void> => {
     begin(save)
     applySound()

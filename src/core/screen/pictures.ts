@@ -1,6 +1,8 @@
 import { MANIFEST, MAPS } from '../../data'
 import type { MapId } from '../../data/maps'
 import type { Picture } from '../core.types'
+import { wait } from '../time/fade'
+import { clock } from '../time/now'
 import { installer } from '../units'
 import { G } from '../../game'
 
@@ -53,6 +55,19 @@ function inline(bytes: Uint8Array, type: string): string {
 
 const typeOf = (path: string): string => (path.includes('.png') ? 'png' : 'webp')
 
+/** Ms of opening pictures after which the game has its turn. */
+const LONGEST_STEP = 50
+let began = 0
+/** A weak phone would stand still while all the pictures of one file are opened at once. */
+async function inTurn(): Promise<void> {
+  while (began && clock.tick() - began > LONGEST_STEP) await wait(0)
+  if (began) return
+  began = clock.tick()
+  setTimeout(() => {
+    began = 0
+  })
+}
+
 /** Small pictures travel together; the page's element "packs" tells which file holds which. */
 function openPacks(): (path: string) => Promise<string> | undefined {
   const packs: Pack[] = JSON.parse(document.getElementById('packs')?.textContent || '[]')
@@ -78,7 +93,10 @@ function openPacks(): (path: string) => Promise<string> | undefined {
     if (!place) return undefined
     const { file, from, to } = place
     if (!files.has(file)) files.set(file, fetchPack(file))
-    return files.get(file)!.then((all) => inline(all.subarray(from, to), typeOf(path)))
+    return files.get(file)!.then(async (all) => {
+      await inTurn()
+      return inline(all.subarray(from, to), typeOf(path))
+    })
   }
 }
 let packed: ReturnType<typeof openPacks> | undefined
@@ -92,12 +110,17 @@ export function fetchAhead(path: string): void {
   const coming = bytes(path, { priority: 'low' }).catch(() => null)
   early.set(path, coming)
 }
+const files = new WeakMap<Picture, Blob>()
+/** The file that a ground was opened from: another thread opens it once more in less time than a copy takes. */
+export const fileOf = (ground: Picture): Blob | undefined => files.get(ground)
 /** A map's ground is so large that an image element would be opened twice, the second time while it is drawn. */
 async function fetchGround(path: string): Promise<ImageBitmap> {
   const coming = early.get(path)
   early.set(path, null)
-  const here = await coming
-  return createImageBitmap(here ?? (await bytes(path)))
+  const file = (await coming) ?? (await bytes(path))
+  const ground = await createImageBitmap(file)
+  files.set(ground, file)
+  return ground
 }
 
 async function show(address: string): Promise<HTMLImageElement> {

@@ -17,6 +17,10 @@ export interface FadeOptions {
 
 const HOLD = 160
 export const wait = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))
+/** Settles when no fade runs: work that can wait leaves the dark to the next scene. */
+export async function light(): Promise<void> {
+  while (G.transition.busy) await wait(100)
+}
 
 function cover(opacity: 0 | 1, seconds: number): void {
   if (typeof document === 'undefined') return

@@ -166,7 +166,7 @@ export const installers = [
           }
         if (y1 === rows) drawDusk(ctx, cx, height, vw)
         // One piece beyond the view is made ahead a frame, so that walking seldom meets a missing one.
-        if (budget > 0 && frameNo >= restUntil) {
+        if (!W.plain && budget > 0 && frameNo >= restUntil) {
           budget = 1
           for (let ty = Math.max(0, y0 - 1); ty <= Math.min(last, y1 + 1) && budget; ty++)
             for (let tx = Math.max(0, x0 - 1); tx <= Math.min(columns - 1, x1 + 1) && budget; tx++)

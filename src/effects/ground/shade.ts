@@ -1,10 +1,11 @@
 import type { Ctx } from '../../core/core.types'
 import { valueNoise } from '../../world/ground/noise'
-import { surface } from '../../world/ground/surfaces'
+import { fromPixels } from '../../world/ground/surfaces'
 import type { Entity } from '../../world/world.types'
 import { scratch } from './scratch'
 
 const SHADE = '#222c54'
+const SHADE_PIXEL = [0x22, 0x2c, 0x54, 255]
 
 /** The shade below a crown: one leafy pool with flecks of light, made once a width. */
 const pools = new Map<number, HTMLCanvasElement>()
@@ -13,13 +14,13 @@ function crownPool(width: number): HTMLCanvasElement {
   if (known) return known
   const a = Math.round(width * 0.46)
   const b = Math.round(width * 0.17)
-  const [cv, ctx] = surface(2 * a, 2 * b)
-  ctx.fillStyle = SHADE
-  for (let y = -b; y < b; y++)
-    for (let x = -a; x < a; x++) {
+  const pixels = new Uint8ClampedArray(16 * a * b)
+  for (let y = -b, i = 0; y < b; y++)
+    for (let x = -a; x < a; x++, i += 4) {
       const q = (x / a) ** 2 + (y / b) ** 2 + (valueNoise(x, y * 1.6, 9, 5) - 0.5) * 0.5
-      if (q < 0.86 && !(q > 0.25 && valueNoise(x, y * 1.7, 6, 6) > 0.8)) ctx.fillRect(x + a, y + b, 1, 1)
+      if (q < 0.86 && !(q > 0.25 && valueNoise(x, y * 1.7, 6, 6) > 0.8)) pixels.set(SHADE_PIXEL, i)
     }
+  const cv = fromPixels(pixels, 2 * a, 2 * b)
   pools.set(width, cv)
   return cv
 }

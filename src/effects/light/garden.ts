@@ -73,11 +73,11 @@ const PLANTS: readonly (readonly [thing: string, x: number, y: number])[] = [
   ['tree_peach', 408, 352],
 ]
 const GRASS = [
-  [88, 134, 70],
-  [96, 142, 73],
-  [104, 149, 76],
-  [112, 156, 80],
-  [124, 166, 88],
+  [88, 134, 70, 255],
+  [96, 142, 73, 255],
+  [104, 149, 76, 255],
+  [112, 156, 80, 255],
+  [124, 166, 88, 255],
 ] as const
 
 const nextFrame = (): Promise<unknown> => new Promise(requestAnimationFrame)
@@ -89,7 +89,7 @@ const turf = once(() => {
     for (let x = 0; x < SIZE; x++, i += 4) {
       const n = 0.6 * valueNoise(x, y, 38, 31) + 0.4 * valueNoise(2 * x, y, 5, 32)
       const tone = GRASS[Math.min(4, Math.max(0, Math.floor(6.4 * n - 0.9)))]!
-      image.data.set([...tone, 255], i)
+      image.data.set(tone, i)
     }
   ctx.putImageData(image, 0, 0)
   return cv

@@ -1,4 +1,4 @@
-import { free, fromPixels, readPixels, surface } from '../../world/ground/surfaces'
+import { free, fromPixels, surface } from '../../world/ground/surfaces'
 
 /** Drawn for this very size: at any other one, or between two pixels, its strokes blur. */
 const LETTERS = '12px "Fenno Pixel"'
@@ -7,6 +7,8 @@ const FONT = `${LETTERS}, "Noto Sans SC", sans-serif`
 /** Room for the letters, a rim round them, and what hangs below the line. */
 const HEIGHT = 14
 const LINE = 11
+/** No letter takes more. */
+const WIDEST = 16
 /** The row in the middle of the letters. */
 export const MIDDLE = 6
 /** A pixel covered by less than this of a stroke stays empty. */
@@ -50,15 +52,12 @@ export function writings<K>(): Map<K, HTMLCanvasElement> {
 /** Writes a short text once; whoever keeps it does so in a book of `writings`. */
 export function pixelText(text: string, ink: Ink, rim?: Ink): HTMLCanvasElement {
   lettersHere()
-  const [probe, measure] = surface(1, 1)
-  measure.font = FONT
-  // each letter ends with an empty column, which the rim takes
-  const width = Math.round(measure.measureText(text).width) + 1
-  free(probe)
-  const [cv, ctx] = surface(width, HEIGHT)
+  const [cv, ctx] = surface(WIDEST * text.length + 2, HEIGHT, { willReadFrequently: true })
   ctx.font = FONT
   ctx.fillText(text, 1, LINE)
-  const from = readPixels(cv)
+  // each letter ends with an empty column, which the rim takes
+  const width = Math.round(ctx.measureText(text).width) + 1
+  const from = ctx.getImageData(0, 0, width, HEIGHT).data
   free(cv)
   const at = (x: number, y: number): boolean =>
     x >= 0 && y >= 0 && x < width && y < HEIGHT && from[4 * (y * width + x) + 3]! > COVERED

@@ -1,17 +1,17 @@
 import type { Picture } from '../../core/core.types'
-import { wait } from '../../core/time/fade'
-import type { GroundTask, Part } from './ground.worker'
+import { fileOf } from '../../core/screen/pictures'
+import type { GroundTask } from './ground.worker'
 import { bakeTerrain, type TerrainPlan } from './terrain-bake'
 import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
 
 /** What a thread of its own answers to what `ask` sends it. */
-async function inBackground<T>(ask: (worker: Worker) => void | Promise<void>): Promise<T> {
+async function inBackground<T>(ask: (worker: Worker) => void): Promise<T> {
   const worker = new Worker(new URL('./ground.worker.ts', import.meta.url), { type: 'module' })
   try {
     return await new Promise((done, fail) => {
       worker.onmessage = ({ data }: MessageEvent<T>) => done(data)
       worker.onerror = fail
-      Promise.resolve(ask(worker)).catch(fail)
+      ask(worker)
     })
   } finally {
     worker.terminate()
@@ -20,28 +20,15 @@ async function inBackground<T>(ask: (worker: Worker) => void | Promise<void>): P
 const send = (worker: Worker, task: GroundTask, moved: Transferable[] = []): void =>
   worker.postMessage(task, moved)
 
-const PART = 256
-/** Copied whole, a ground would hold up a weak phone for a second: it goes over in parts, a row of them at a time. */
-async function handOver(worker: Worker, of: Part['of'], pic: Picture): Promise<void> {
-  const { width: w, height: h } = pic
-  for (let y = 0; y < h; y += PART) {
-    for (let x = 0; x < w; x += PART) {
-      const part = await createImageBitmap(pic, x, y, Math.min(PART, w - x), Math.min(PART, h - y))
-      send(worker, { of, part, x, y, w, h }, [part])
-    }
-    await wait(0)
-  }
-}
+/** As its file, where it has one: copied whole, a ground holds up a weak phone for a second. */
+const handOver = async (pic: Picture): Promise<Blob | ImageBitmap> => fileOf(pic) ?? createImageBitmap(pic)
 
 /** Both paint in a thread of their own where the platform lets one draw; else at once. */
 export async function yardGround(plan: YardPlan): Promise<BakedYard> {
   if (typeof OffscreenCanvas === 'undefined') return bakeYard(plan)
-  const { ground, meadow, ...yard } = plan
-  return inBackground(async (worker) => {
-    await handOver(worker, 'ground', ground)
-    if (meadow) await handOver(worker, 'meadow', meadow)
-    send(worker, { yard })
-  })
+  const ground = await handOver(plan.ground)
+  const meadow = plan.meadow && (await handOver(plan.meadow))
+  return inBackground((worker) => send(worker, { yard: { ...plan, ground, meadow } }))
 }
 export async function terrainGround(plan: TerrainPlan): Promise<Picture> {
   if (typeof OffscreenCanvas === 'undefined') return bakeTerrain(plan)

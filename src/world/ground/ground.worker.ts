@@ -1,26 +1,24 @@
-import type { Ctx, Picture } from '../../core/core.types'
+import type { Picture } from '../../core/core.types'
 import { type LandPlan, paintLand, type Plot } from '../../effects/ground/land-piece'
-import { surface } from './surfaces'
 import { bakeTerrain, type TerrainPlan } from './terrain-bake'
-import { bakeYard, type YardPlan } from './yard-bake'
+import { type BakedYard, bakeYard, type YardPlan } from './yard-bake'
 
-/** A part of a picture that is too large to be copied at once, and the size of the whole. */
-export interface Part {
-  of: 'ground' | 'meadow'
-  part: ImageBitmap
-  x: number
-  y: number
-  w: number
-  h: number
+/** A yard's pictures come as their files, or opened already. */
+interface Yard extends Omit<YardPlan, 'ground' | 'meadow'> {
+  ground: Blob | ImageBitmap
+  meadow: Blob | ImageBitmap | null
 }
-/** What the game has painted in the background. A yard's pictures come before it in parts, a land's pieces after it. */
-export type GroundTask =
-  Part | { yard: Omit<YardPlan, Part['of']> } | { terrain: TerrainPlan } | { land: LandPlan } | { plot: Plot }
+/** What the game has painted in the background. A land's pieces come after it. */
+export type GroundTask = { yard: Yard } | { terrain: TerrainPlan } | { land: LandPlan } | { plot: Plot }
 
 const sent = (pic: Picture | null): ImageBitmap | null =>
   pic instanceof OffscreenCanvas ? pic.transferToImageBitmap() : (pic as ImageBitmap | null)
 
-const wholes: Partial<Record<Part['of'], [HTMLCanvasElement, Ctx]>> = {}
+const opened = async (pic: Blob | ImageBitmap): Promise<ImageBitmap> =>
+  pic instanceof Blob ? createImageBitmap(pic) : pic
+async function paintYard({ ground, meadow, ...plan }: Yard): Promise<BakedYard> {
+  return bakeYard({ ...plan, ground: await opened(ground), meadow: meadow && (await opened(meadow)) })
+}
 let land: LandPlan | undefined
 
 /** The main program gathers every file, so only a worker listens. */
@@ -28,17 +26,12 @@ if ('WorkerGlobalScope' in globalThis)
   globalThis.onmessage = ({ data }: MessageEvent<GroundTask>) => {
     const answer = (message: object, pictures: (ImageBitmap | null)[]): void =>
       globalThis.postMessage(message, { transfer: pictures.filter((pic) => pic !== null) })
-    if ('part' in data) {
-      const { of, part, x, y, w, h } = data
-      const [, ctx] = (wholes[of] ??= surface(w, h))
-      ctx.drawImage(part, x, y)
-      return part.close()
-    }
     if ('yard' in data) {
-      const { ground: bare, meadow: grass } = wholes
-      const { patches, ...baked } = bakeYard({ ...data.yard, ground: bare![0], meadow: grass?.[0] ?? null })
-      const [ground, meadow] = [sent(baked.ground), sent(baked.meadow)]
-      return answer({ ground, meadow, patches }, [ground, meadow])
+      paintYard(data.yard).then(({ patches, ...baked }) => {
+        const [ground, meadow] = [sent(baked.ground), sent(baked.meadow)]
+        answer({ ground, meadow, patches }, [ground, meadow])
+      }, reportError)
+      return
     }
     if ('terrain' in data) {
       const ground = sent(bakeTerrain(data.terrain))!

@@ -113,9 +113,10 @@ function bedsOf(now: number): HTMLCanvasElement {
       const bed = soil[tileKey(tx, ty)]
       const colour =
         bed && (bed.crop ? (bed.crop.stage === 3 ? '#e0c060' : '#7fa060') : bed.wet ? '#5a4636' : '#8a6a4c')
-      if (colour === beds.colours[ty * w + tx]) continue
+      const known = beds.colours[ty * w + tx]
+      if (colour === known) continue
       beds.colours[ty * w + tx] = colour
-      ctx.clearRect(tx * size, ty * size, size, size)
+      if (known) ctx.clearRect(tx * size, ty * size, size, size)
       if (!colour) continue
       ctx.fillStyle = colour
       ctx.fillRect(tx * size, ty * size, size, size)
