@@ -41,7 +41,11 @@ type Rows = readonly [y0: number, h: number]
 const LOW: Rows = [-128, 512]
 /** A high window shows as much again above the room. */
 const HIGH: Rows = [-384, 768]
-const rows = (): Rows => (G.view.h > 410 ? HIGH : LOW)
+/** Round a larger room everything lies lower by as much as its map is taller. */
+const rows = (): Rows => {
+  const [y0, h] = G.view.h > 410 ? HIGH : LOW
+  return [y0 + G.world.map!.h * 32 - CABIN.h, h]
+}
 /** The walls' upper edge. */
 const WALL = 9
 
