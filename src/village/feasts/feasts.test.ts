@@ -125,6 +125,16 @@ test('at a feast everybody speaks of the feast, without end; strangers first say
   expect(talk('liuqing')).toContain('体力 +20')
 })
 
+test('the children run about until everybody goes home', () => {
+  const running = (hour: number): number => {
+    feast('dongzhi', hour)
+    const all: Standing[] = []
+    G.world.standing(all)
+    return all.filter(({ x }) => x === 29 * 32).length
+  }
+  expect([running(17), running(18.5)]).toEqual([2, 0])
+})
+
 test('an invitation hangs its tag only while it can still be told today', () => {
   t.date(0, 18)
   Object.assign(G.S, { vq: { tea: { step: 1, done: true } } })

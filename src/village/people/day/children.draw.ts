@@ -4,10 +4,11 @@ import { installer } from '../../../core/units'
 import { MANIFEST } from '../../../data'
 import { G } from '../../../game'
 import type { Standing } from '../../../world/world.types'
+import { inDusk, isDark } from '../night'
 import { inVillage } from '../people'
 import { festivalNow } from './plans'
 
-/** Two children run after each other at every feast: round a place on the threshing floor, in pixels. */
+/** Two children run after each other at every feast until all go home: round a place on the threshing floor, in pixels. */
 const [X, Y] = [29 * 32, 53.75 * 32]
 const [ACROSS, ALONG] = [70, 22]
 /** Rounds a second, as an angle. */
@@ -23,10 +24,11 @@ function drawChild(ctx: Ctx, child: number, a: number): void {
   const { w, h, frames } = CELL
   const x = Math.round(X + ACROSS * Math.cos(a))
   const y = Math.round(Y + ALONG * Math.sin(a))
-  ctx.fillStyle = 'rgba(52,64,84,0.28)'
-  ctx.fillRect(x - 8, y - 2, 16, 3)
   const left = Math.sin(a) > 0
   ctx.save()
+  ctx.globalAlpha = inDusk()
+  ctx.fillStyle = 'rgba(52,64,84,0.28)'
+  ctx.fillRect(x - 8, y - 2, 16, 3)
   ctx.translate(x, y)
   if (left) ctx.scale(-1, 1)
   const frame = Math.floor(9 * G.world.time + child) % frames
@@ -40,7 +42,7 @@ export const installers = [
     'v115',
     (u) =>
       standing(u, 'children', () => {
-        if (!inVillage() || !festivalNow()) return NOBODY
+        if (!inVillage() || isDark() || !festivalNow()) return NOBODY
         return [0, 1].map((child) => {
           const a = angle(G.world.time, child)
           return { x: X, y: Y + ALONG * Math.sin(a), draw: (ctx) => drawChild(ctx, child, a) }
