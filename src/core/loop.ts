@@ -160,7 +160,8 @@ export function makeLoop(): (now: number) => void {
     guard('ui.updateFloats', floats)
     if (run.playing) {
       guard('ui.updateHint', hint)
-      guard('ui.minimap', minimap)
+      // a new scene's first one takes long, and nobody would see it
+      if (!G.scene.dark) guard('ui.minimap', minimap)
       guard('deed.updateGuide', guide)
     }
     const work = clock.tick() - began
