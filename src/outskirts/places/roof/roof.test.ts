@@ -107,8 +107,11 @@ test('the road turns back without a seam', () => {
   const chase = run()
   Object.assign(chase, { x: 2111, nextX: 2900, obs: [{ k: 'chime', lane: 0, x: 2300, ph: 0, gold: false }] })
   G.camera.x = 1800
+  const bird = { x: 2000, y: 90, x0: 2000, y0: 90, dir: 1, t: 0, life: 3 } as const
+  G.world.birds = [{ ...bird }]
   live(t, 2 / 60)
   expect(chase.x).toBeLessThan(1400)
+  expect(G.world.birds[0]!.x).toBeLessThan(1300)
   expect([chase.obs[0]!.x, G.camera.x, running.turns]).toEqual([2300 - 768, 1800 - 768, 1])
 })
 

@@ -83,7 +83,8 @@ function turnBack(): void {
   running.turns++
   G.camera.x -= SEGMENT
   G.ui.shiftFloats(-SEGMENT)
-  for (const p of G.world.particles) p.x -= SEGMENT
+  const { particles, birds, butterflies } = G.world
+  for (const flying of [particles, birds, butterflies]) for (const one of flying) one.x -= SEGMENT
 }
 const HAPPENS: Record<Happening, (at?: Obstacle) => void> = {
   lane: () => sfx('ui'),
