@@ -1,3 +1,4 @@
+import { inHand } from '../../core/input/button-words'
 import { join } from '../../core/join'
 import type { BagSlot } from '../../core/saves/state'
 import { installer } from '../../core/units'
@@ -26,7 +27,11 @@ const mayDrop = (id: string): boolean =>
   DATA.v119.furnById[id]?.cat !== 'reward'
 
 const moving = (): string =>
-  G.input.touch ? '点它，再点「移动」，就能换个格子。' : '按住物品拖到别的格子，就能挪位置。'
+  inHand(
+    '点它，再点「移动」，就能换个格子。',
+    '按住物品拖到别的格子，就能挪位置。',
+    '选中它，再选「移动」，就能换个格子。',
+  )
 
 /** The right side of the bag screen: what the cat wears, how it fares, and the chosen thing with its actions. */
 export const card = (): Pick<BagPanels, 'detailHTML'> => {
