@@ -53,13 +53,13 @@ type Base = [l: number, t: number, r: number, b: number]
 const BUSH = 42
 
 /**
- * Where a thing stands, in whole pixels; what lies on the ground covers most of its own shade. A building of the yard
- * keeps whole tiles free, more than its walls take.
+ * Where a thing stands, in whole pixels; what lies on the ground covers most of its own shade. What the cat has set up
+ * keeps whole tiles, often more than its picture takes.
  */
 function bases(e: Entity): Base[] {
   if (!e.rect) return []
   let [l, t, r, b] = e.rect.map(Math.round) as Base
-  if (e.fixed226) {
+  if (e.fixed226 || e.pref) {
     l = Math.max(l, Math.round(e.sx))
     r = Math.min(r, Math.round(e.sx) + e.s.w)
   }

@@ -25,7 +25,12 @@ declare module '../../calendar/calendar.types' {
 const KEPT_CLEAR =
   /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
-const LEAFY_BODY = /bush|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
+const LEAFY_BODY = /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
+/** Roofs painted in one picture with what stands below them, and how many of its rows they take. */
+const ROOFS: Partial<Record<string, number>> = {
+  ...{ well: 18, well_stone: 29, v_coop: 18, f_granary0: 31, f_granary1: 31, f_granary2: 31 },
+  ...{ furn_pavilion: 46, furn_yard_gate: 28, furn_yard_gate_v: 72 },
+}
 /** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
 const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
@@ -43,6 +48,8 @@ const wardrobe = new WeakMap<SpriteDef, Map<string, SpriteDef>>()
 /** The pictures made for a season, by their keys. */
 const made = new Map<string, HTMLCanvasElement>()
 
+const nameOf = (path: string): string => path.match(/(\w+)\.\w+(\W|$)/)?.[1] ?? ''
+
 function picture(
   path: string | undefined,
   look: Look,
@@ -56,7 +63,7 @@ function picture(
   if (!of?.width) return path
   const key = `${path}#${look}`
   if (!img[key]) {
-    const pic = recolour((whole && img[whole]) || of, look, leafy, sheltered, built)
+    const pic = recolour((whole && img[whole]) || of, look, leafy, sheltered, built, ROOFS[nameOf(path!)])
     if (whole) {
       const ctx = pic.getContext('2d')!
       ctx.globalCompositeOperation = 'destination-in'
@@ -70,7 +77,7 @@ function picture(
 
 /** Summer's crops of the village fields: only stubble is left of them from autumn on. */
 const MOWN = /^v_crop_strawberry/
-const FLOWERS = /^(pot_(red|pink)|bush_flower)$/
+const FLOWERS = /^(pot_(red|pink)|jw_G63[ab]|bush_flower|flowerbed.*)$/
 /** What a tree shows in place of its crown while it has no leaves. */
 const bareCrown = (t: string): string | undefined => MANIFEST.objects[`${t}_bare`]?.body
 
@@ -88,7 +95,7 @@ function looksOf(e: Entity, world: World): Look[] {
   if (e.t === 'lotuspond' && G.S.season !== SUMMER) looks.push(G.S.season === SPRING ? 'pads' : 'withered')
   if ((now === 'turned' || now === 'bare') && MOWN.test(e.t)) looks.push('stubble')
   if (FLOWERS.test(e.t) && now !== 'fresh' && now !== 'green')
-    looks.push(e.t.startsWith('pot') && now.startsWith('turn') ? 'mums' : 'faded')
+    looks.push(e.t !== 'bush_flower' && now.startsWith('turn') ? 'mums' : 'faded')
   if (e.t.startsWith('n_hornet') && (now === 'turned' || now === 'bare')) looks.push('shed')
   if (!isWinter()) return looks
   if (bareCrown(e.t)) looks.push('twigs')

@@ -59,12 +59,13 @@ const DAYLIGHT = [
 /** Posts under a roof are too thin for snow. */
 const POST = 9
 
-/** Changes the pixels of a picture: four numbers each, row by row. */
+/** Changes the pixels of a picture, or of its upper rows: four numbers each, row by row. */
 function repaint(
   ctx: CanvasRenderingContext2D,
   change: (data: Uint8ClampedArray, w: number, h: number) => void,
+  h = ctx.canvas.height,
 ): void {
-  const { width: w, height: h } = ctx.canvas
+  const w = ctx.canvas.width
   const image = ctx.getImageData(0, 0, w, h)
   change(image.data, w, h)
   ctx.putImageData(image, 0, 0)
@@ -80,8 +81,9 @@ export function settle(
   share: number,
   built: Built,
   [shade, lit]: readonly [Tone, Tone] = DAYLIGHT,
+  rows = ctx.canvas.height,
 ): void {
-  repaint(ctx, (data, w) => {
+  const whiten = (data: Uint8ClampedArray, w: number): void => {
     const light = (i: number): number => Math.floor((3 * data[i]! + 6 * data[i + 1]! + data[i + 2]!) / 10)
     const count = new Uint32Array(256)
     let all = 0
@@ -107,7 +109,8 @@ export function settle(
       const bright = Math.min(1, (l - from) / 60)
       for (let c = 0; c < 3; c++) data[i + c] = shade[c]! + (lit[c]! - shade[c]!) * bright
     }
-  })
+  }
+  repaint(ctx, whiten, rows)
 }
 
 /** A pond under ice: the water turns pale, and what grew on it lies withered under snow. */
@@ -315,13 +318,17 @@ const CHANGES: { [L in Look]?: (ctx: CanvasRenderingContext2D, leafy: boolean) =
   buds: bud,
 }
 
-/** `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off. */
+/**
+ * `leafy`: snow lies on the whole of it, not only on its upper edge; `sheltered`: a crown or roof keeps it off;
+ * `roof`: so many of its rows are a roof, with snow all over.
+ */
 export function recolour(
   of: Picture,
   look: Look,
   leafy: boolean,
   sheltered: boolean,
   built: Built = null,
+  roof = 0,
 ): HTMLCanvasElement {
   const { width: w, height: h } = of
   const [cv, ctx] = offPage(w, h)
@@ -352,7 +359,9 @@ export function recolour(
   ctx.globalCompositeOperation = 'source-over'
   if (!snowy || sheltered) return cv
   const deep = look === 'snow2'
-  if (leafy) settle(ctx, deep ? 0.62 : 0.3, built)
+  const share = deep ? 0.62 : 0.3
+  if (leafy) settle(ctx, share, built)
+  else if (roof) settle(ctx, share, 'thatched', DAYLIGHT, roof)
   cap(ctx, of, deep ? 3 : 2, '#f4f7fa', deep ? 0.95 : 0.7)
   cap(ctx, of, deep ? 5 : 4, '#dfe7ef', 0.35)
   if (leafy && !built) outline(ctx, of)
