@@ -66,6 +66,8 @@ test('whoever is caught loses what is in the mouth, and nothing from the basket'
   Object.assign(dog!, { mode: 'chase', t: 7, x: 10 * T, y: 16 * T })
   t.at(10.5 * T, 16 * T)
   live(t, 0.1)
+  use('veg2')
+  expect(scene.carry).toBe(null)
   // what is open outside is read first
   const free = G.ui.blocking
   G.ui.blocking = () => true

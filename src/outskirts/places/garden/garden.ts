@@ -77,7 +77,8 @@ function pull(e: Entity): void {
 }
 function takeVeg(e: Entity): void {
   const id = e.spid!
-  if (record().taken![id]) return
+  // who has been caught takes nothing more along
+  if (record().taken![id] || scene.ejecting) return
   if (scene.carry) return think('喵。', '嘴里已经叼着一棵了。先放进墙洞边的破筐。')
   record().taken![id] = 1
   pull(e)
@@ -86,6 +87,7 @@ function takeVeg(e: Entity): void {
   take(item, `叼起一棵${nameOf(item)}`)
 }
 function takeMelon(): void {
+  if (scene.ejecting) return
   const today = G.outskirts.dayKey()
   if (record().melon === today) return think('喵……', '低处的金瓜都摘过了。')
   if (scene.carry) return think('喵。', '嘴里已经叼着一棵菜了。')
