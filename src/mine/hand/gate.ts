@@ -23,14 +23,13 @@ const BLOWS = 3
 
 function open(): void {
   const { mine, player } = G
-  player.startAction('mine', 0.3)
+  // as soon as the cat is free again: a press too many would lead it down into the dark unwarned
+  const tell = (): void => G.ui.dialog(OPENED.map((line) => [...line]))
+  player.startAction('mine', 0.45, undefined, undefined, tell)
   mine.Q().gateOpen = true
   mine.applyGate()
   G.audio.sfx('success')
   G.camera.shake(0.3, 3)
-  setTimeout(() => {
-    if (!G.transition.busy) G.ui.dialog(OPENED.map((line) => [...line]))
-  }, 450)
 }
 function pry(left = BLOWS): void {
   const blow = (): void => {

@@ -25,6 +25,29 @@ test('ladders lead from the gate down and back to it', async () => {
   expect(t.said).toContain('洞里的时辰不走，放心挖。')
 })
 
+test('whoever hammers at the boards hears what to bring before the way down', async () => {
+  const t = game('houshan', { live: true })
+  t.bag['copper_pick'] = 1
+  t.at(18.5 * 32, 9.3 * 32, 'up')
+  // a talk holds up the cat
+  const { dialog } = G.ui
+  G.ui.dialog = (lines) => {
+    dialog(lines)
+    G.ui.open('dialog')
+  }
+  for (let n = 0; n < 12; n++) {
+    t.press('e')
+    t.run(0.2)
+  }
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([G.mine.Q().gateOpen, G.world.id, t.said.at(-1)]).toEqual([
+    true,
+    'houshan',
+    '【下面看不见底。带上光——火折子、火把或者油灯，还有几根木支护。】',
+  ])
+  G.ui.close('dialog')
+})
+
 test('a cat without strength is not let in', async () => {
   const t = game('houshan')
   G.S.energy = 0
