@@ -128,6 +128,8 @@ function openRubble(heap: Entity): void {
     world.rebuild()
     ui.floatText(x, y - 40, '碎石下面露出一架梯子')
     sfx('success')
+    // a press too many was for the heap, not for the ladder
+    if (G.player.action) G.player.action.noRepeat = true
   } else if (heap.bug) {
     mine.spawnBug(x, y)
     ui.floatText(x, y - 40, '石头底下有东西！')

@@ -48,6 +48,24 @@ test('whoever hammers at the boards hears what to bring before the way down', as
   G.ui.close('dialog')
 })
 
+test('presses for a heap of stones take nobody down the ladder that lay under it', async () => {
+  const t = game('houshan', { live: true })
+  G.mine.buildMap([2, 3, 4, 6, 7, 8].find((floor) => G.mine.buildMap(floor) && G.mine.gen!.down.hidden)!)
+  G.world.load('mine')
+  G.mine.cr = []
+  const { floor } = G.mine
+  const heap = G.world.ents.find((e) => e.hides)!
+  t.bag['copper_pick'] = 1
+  t.at(heap.x, heap.y + 30, 'up')
+  while (!G.mine.st.downOpen) {
+    t.press('e')
+    t.run(0.1)
+  }
+  t.press('e')
+  await ride(() => t.run(1))
+  expect(G.mine.floor).toBe(floor)
+})
+
 test('a cat without strength is not let in', async () => {
   const t = game('houshan')
   G.S.energy = 0
