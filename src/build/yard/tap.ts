@@ -1,6 +1,7 @@
 import { refuse } from '../../core/declare'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
+import { FACING } from '../../cat/steps/walk'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { isDecor, sizeOf } from './decor'
@@ -45,6 +46,12 @@ export interface Press {
 
 export const catTile = (): Tile => [Math.floor(G.player.x / 32), Math.floor((G.player.y - 4) / 32)]
 export const sameTile = (a: Tile, b: Tile): boolean => a[0] === b[0] && a[1] === b[1]
+/** The tile that keys and gamepads mean, which can't tap: ahead of the cat, or where the mouse rests beside it. */
+export function tileAhead(): Tile {
+  const [cx, cy] = catTile()
+  const [dx, dy] = FACING[G.player.dir]
+  return G.player.mouseTile() ?? [cx + dx, cy + dy]
+}
 /** What is in hand, if it is put down by a tap. */
 const held = (): string | null => {
   const id = G.inv.sel()?.id
@@ -157,12 +164,13 @@ export const installers = [
     const inYard = (): boolean => G.world.id === 'farm' && held() !== null
     const elsewhere = (): void => G.ui.toast('摆件要放在自家院子里。', 1.6)
 
-    // with such a thing in hand the button only talks, opens and uses what stands ahead
+    // With such a thing in hand the button talks, opens and uses what stands ahead. A key or a gamepad also puts the
+    // thing down there; a thumb, which taps the tile, doesn't do so by mistake, nor does a key held down.
     u.extend('player', 'smart', (prev) => () => {
       if (!held()) return prev()
       G.player.faceAim()
       if (G.player.probe()) G.player.interact()
-      else G.player.useTool()
+      else if (!G.input.hit('e', 'j', 'f', ' ') || !G.tapPlacement.commit(...tileAhead())) G.player.useTool()
     })
     u.extend('player', 'useTool', (prev) => () => {
       if (!held()) prev()

@@ -32,6 +32,19 @@ test.each([
   expect(G.yardLayout.orientation).toBeUndefined()
 })
 
+test('a key puts it on the tile ahead; the thumb’s button and a key held down don’t', () => {
+  c.slots({ id: 'pc_fence', n: 9 })
+  G.S.sel = 0
+  c.press('btn_smart')
+  c.run(0.1)
+  G.input.keys.e = true
+  c.run(1)
+  expect(G.S.v192.pieces).toEqual([])
+  c.press('e')
+  c.run(1)
+  expect([G.yardLayout.pieceAt(20, 21)?.id, c.bag['pc_fence']]).toEqual(['fence', 8])
+})
+
 test('the cat is never inside of what it puts down, and stays on its tile', () => {
   const items = Object.keys(DATA.items).filter((id) => G.tapPlacement.isItem(id) && id !== 'pc_bridge')
   expect(items.length).toBeGreaterThan(30)
