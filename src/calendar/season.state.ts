@@ -31,11 +31,13 @@ declare module '../core/saves/state' {
 /** Creates what is missing or broken of the seasons' record, and keeps the rest. */
 function seasonDefaults(S: State): State {
   const old: Partial<State['v114']> = isMap(S.v114) ? S.v114 : {}
+  const { pick } = old
   S.v114 = Object.assign(old, {
     fc: isMap(old.fc) ? old.fc : {},
     snow: Number(old.snow) || 0,
     holes: Array.isArray(old.holes) ? old.holes : [],
-    pick: isMap(old.pick) ? old.pick : { day: -1, tea: [], osm: [], shoot: 0 },
+    pick:
+      Array.isArray(pick?.tea) && Array.isArray(pick.osm) ? pick : { day: -1, tea: [], osm: [], shoot: 0 },
     orders: isMap(old.orders) ? old.orders : {},
   })
   for (const { crop } of Object.values(S.farm.soil)) {

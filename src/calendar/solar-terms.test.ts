@@ -85,7 +85,7 @@ test('snow gathers, melts and is gone after two spring nights; the night forgets
 
 test('a damaged record is mended, and what is whole stays', () => {
   const S = G.S as unknown as Record<string, unknown>
-  S['v114'] = { fc: [], snow: 'x', holes: {}, pick: 3, orders: { a: { got: true, done: true } } }
+  S['v114'] = { fc: [], snow: 'x', holes: {}, pick: { day: 3 }, orders: { a: { got: true, done: true } } }
   S['v115'] = { hz: { 1: { cold: 5, frost: 25 } }, told: 7, rainRun: 'wet', afu: {} }
   for (let i = 0; i < 2; i++) G.hooks.migrate(G.S)
   expect(S['v114']).toEqual({
