@@ -184,18 +184,15 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
         const grass = groundKind(bare[4 * i]!, bare[4 * i + 1]!, bare[4 * i + 2]!) === 1
         const type = map.types[py >> 5]?.[px >> 5] ?? ''
         if (far) {
-          const roof = g - r > 9
-          // the trees among the roofs lose their green
-          const tree = g - b > 14
-          if (!steep && (roof || (r > 164 && r - b < 8)))
-            out[i] = roof
-              ? ink(
-                  whitened(r, 226, snow),
-                  whitened(tree ? r : g, 233, snow),
-                  whitened(tree ? r : b, 241, snow),
-                )
-              : DRIFT
-          else out[i] = ink(r, g, b)
+          // the trees among the roofs and the weeds at the wall lose their green
+          const leaf = g - b > 14
+          if (steep ? leaf : g - r > 9)
+            out[i] = ink(
+              whitened(r, 226, snow),
+              whitened(leaf ? r : g, 233, snow),
+              whitened(leaf ? r : b, 241, snow),
+            )
+          else out[i] = !steep && r > 164 && r - b < 8 ? DRIFT : ink(r, g, b)
           continue
         }
         // What is swept ends in drifts, not along its tiles.
