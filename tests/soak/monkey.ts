@@ -328,6 +328,8 @@ export class Monkey extends Hands {
   private async turn(): Promise<void> {
     const { page } = this.game
     const { width, height } = page.viewportSize()!
+    // a window that fills the screen takes no other size
+    await this.game.run(() => document.fullscreenElement && document.exitFullscreen())
     await page.setViewportSize({ width: height, height: width })
     await this.pass(200)
     await page.setViewportSize({ width, height })
