@@ -20,6 +20,8 @@ function showTitle(): void {
   loading.classList.add('off')
   setTimeout(() => {
     loading.hidden = true
+    // here nobody waits for it, as they would in the dark before the first scene
+    guard('measures of the cat', G.load.anchors)
   }, 600)
 }
 
