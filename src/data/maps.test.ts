@@ -31,6 +31,12 @@ test.each([
   expect([ones(map.solid), ones(map.water)]).toEqual([solid, water])
 })
 
+test('no water glitters on the roofs behind the town wall', () => {
+  const { types, water } = MAPS.jiaowai!
+  const wet = types.flatMap((row, y) => (row.includes('H') && water[y]!.includes('1') ? [y] : []))
+  expect([types[0]!.includes('H'), wet]).toEqual([true, []])
+})
+
 const YARD = `house 1 mailbox 1 tea_bush 45 tree_big 29 tree_osm 30 tree_peach 3 rock_big 2 rock 1 bush 3 bush_flower 2
   bamboo0 6 bamboo1 4 bamboo2 4 rail7 2 lantern 6 signpost 2`
 const CABIN = 'rug 1 cat_bed 1 low_table 1 chest 1 cabinet 1 lamp 1'

@@ -32,7 +32,7 @@ function iceCanal(): Picture | undefined {
   return cv
 }
 
-/** Snow lies in the furrows of a bed: two ragged strips a tile. */
+/** Snow lies in the furrows of a bed: two ragged strips a tile, white where it lies and gone where it is thin. */
 const beds = new TileBlocks<number>(16, 4)
 const STRIPS = [
   { x: 2, y: 3, w: 28, h: 6, shift: 5 },
@@ -40,12 +40,14 @@ const STRIPS = [
 ] as const
 function paintBed(ctx: Ctx, look: number, x0: number, y0: number): void {
   const seed = look % 16
-  ctx.fillStyle = `rgba(238,242,246,${0.35 + 0.1 * Math.floor(look / 16)})`
+  const deep = Math.floor(look / 16)
+  ctx.fillStyle = '#e4ebf3'
   for (const { x, y, w, h, shift } of STRIPS) {
     const top = y0 + y + ((shift * seed) >> 4)
     for (let i = 0; i < w; i += 2) {
-      const thin = Math.floor(valueNoise(i, 40 * seed + shift, 6, 3) * 4)
-      ctx.fillRect(x0 + x + i, top + (thin >> 1), 2, h - thin)
+      const end = Math.max(0, 3 - Math.min(i, w - 2 - i) / 2)
+      const thin = Math.floor(valueNoise(i, 40 * seed + shift, 6, 3) * 5) + end + 2 - deep
+      if (thin < h) ctx.fillRect(x0 + x + i, top + (thin >> 1), 2, Math.min(h, h - thin))
     }
   }
 }
