@@ -24,7 +24,9 @@ const BLOWS = 3
 function open(): void {
   const { mine, player } = G
   // as soon as the cat is free again: a press too many would lead it down into the dark unwarned
-  const tell = (): void => G.ui.dialog(OPENED.map((line) => [...line]))
+  const tell = (): void => {
+    if (!G.transition.busy) G.ui.dialog(OPENED.map((line) => [...line]))
+  }
   player.startAction('mine', 0.45, undefined, undefined, tell)
   mine.Q().gateOpen = true
   mine.applyGate()

@@ -48,6 +48,18 @@ test('whoever hammers at the boards hears what to bring before the way down', as
   G.ui.close('dialog')
 })
 
+test('no talk begins in the dark over a cat that faints at the boards', () => {
+  const t = game('houshan', { live: true })
+  t.bag['copper_pick'] = 1
+  t.at(18.5 * 32, 9.3 * 32, 'up')
+  t.press('e')
+  while (!G.mine.Q().gateOpen) t.run(0.1)
+  t.said.length = 0
+  G.day.passOut()
+  t.run(1)
+  expect(t.said).toEqual(['小猫困得睁不开眼……'])
+})
+
 test('presses for a heap of stones take nobody down the ladder that lay under it', async () => {
   const t = game('houshan', { live: true })
   G.mine.buildMap([2, 3, 4, 6, 7, 8].find((floor) => G.mine.buildMap(floor) && G.mine.gen!.down.hidden)!)
