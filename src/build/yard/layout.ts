@@ -187,6 +187,9 @@ function place(id: string, tx: number, ty: number): string {
     yard.paths[key] = id
     ;(yard.pcp ??= {})[key] = 1
   } else yard.pieces.push({ id, tx, ty, ori: G.yardLayout.orient(), pc: 1 })
+  // silt that lay there could no longer be reached
+  if (id === 'bridge')
+    for (const cell of G.yardLayout.cellsOf(id, tx, ty)) G.canals.canalAt(...cell)!.silt = 0
   changed(id, tx, ty)
   G.audio.sfx(path ? 'potplace' : 'place')
   G.world.burst(tx * SIZE + 16, ty * SIZE + 24, 'dirt', 4)

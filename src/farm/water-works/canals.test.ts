@@ -39,7 +39,9 @@ test('gates, silt and ice stop the water', () => {
 
 test('water always gets through under a bridge', () => {
   Y.canal(49, 40, 10)
-  G.yard.st()!.pieces.push({ id: 'bridge', tx: 44, ty: 10, ori: 'h' })
+  G.S.farm.canal['44,10']!.silt = 1
+  Y.bag['pc_bridge'] = 1
+  expect([G.yardLayout.place('bridge', 44, 10), wet(40, 10)]).toEqual(['', true])
   G.S.farm.canal['44,10']!.silt = 1
   for (let i = 0; i < 40; i++) siltUp()
   expect(Object.keys(G.S.farm.canal).filter((key) => !G.S.farm.canal[key]!.silt)).toEqual(['45,10', '44,10'])
