@@ -19,7 +19,10 @@ let look = 0
 const lookOf = ({ s, golden }: Sun): number =>
   Math.round(3 * s) * 100 + Math.round(2 * golden) * 10 + (G.S.weather === 'cloud' ? 2 : 1)
 
-function paintSun(ctx: CanvasRenderingContext2D, { s, golden }: Sun): void {
+/** Sections of a wall or a rock face: with a bright and a dark side each, they would stand there as stripes. */
+const SECTION = /\/(wall_h|swall|cliff_|fence_|furn_yard_wall|B(08|09|34)\b)/
+
+function paintSun(ctx: CanvasRenderingContext2D, { s, golden }: Sun, section: boolean): void {
   const { width: w, height: h } = ctx.canvas
   const k = G.S.weather === 'cloud' ? 0.6 : 1
   const m = k * (0.5 + 0.5 * Math.abs(s))
@@ -30,11 +33,12 @@ function paintSun(ctx: CanvasRenderingContext2D, { s, golden }: Sun): void {
   }
   ctx.globalCompositeOperation = 'source-atop'
   const [from, to] = s < 0 ? [w, 0] : [0, w]
-  lay(ctx.createLinearGradient(from, 0, to, 0), [
-    [0, `rgba(${Math.round(2 * golden) ? '255,206,140' : '255,240,205'},${0.2 * m})`],
-    [0.5, 'rgba(255,255,255,0)'],
-    [1, `rgba(38,52,70,${0.16 * m})`],
-  ])
+  if (!section)
+    lay(ctx.createLinearGradient(from, 0, to, 0), [
+      [0, `rgba(${Math.round(2 * golden) ? '255,206,140' : '255,240,205'},${0.2 * m})`],
+      [0.5, 'rgba(255,255,255,0)'],
+      [1, `rgba(38,52,70,${0.16 * m})`],
+    ])
   lay(ctx.createLinearGradient(0, 0, 0, h), [
     [0, `rgba(255,248,226,${0.1 * k})`],
     [0.6, 'rgba(255,248,226,0)'],
@@ -70,7 +74,7 @@ export const installers = [
         if (known?.look === look && known.of === pic) return known.pic
         if (!sun) return pic
         if (budget-- <= 0) return known?.of === pic ? known.pic : pic
-        paintSun(copy(fx.litCache, path, pic, look), sun)
+        paintSun(copy(fx.litCache, path, pic, look), sun, SECTION.test(path))
         return fx.litCache[path]!.pic
       },
       cutout: (picture: Picture, e, k) => {
