@@ -25,7 +25,8 @@ declare module '../../calendar/calendar.types' {
 const KEPT_CLEAR =
   /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
-const LEAFY_BODY = /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|grainmat/
+const LEAFY_BODY =
+  /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|jw_B09|grainmat/
 /** Roofs painted in one picture with what stands below them, and how many of its rows they take. */
 const ROOFS: Partial<Record<string, number>> = {
   ...{ well: 18, well_stone: 29, v_coop: 18, f_granary0: 31, f_granary1: 31, f_granary2: 31 },
