@@ -7,6 +7,7 @@ import { villageGround } from './memory'
 import { fetchAhead } from './screen/pictures'
 import { stylePictures, styleSheets, watchFonts } from './screen/styles'
 import { bindStick } from './input/stick'
+import { lettersHere } from '../interface/kernel/pixel-text'
 import { offerSaves } from './title/title'
 import { installer } from './units'
 
@@ -20,8 +21,9 @@ function showTitle(): void {
   loading.classList.add('off')
   setTimeout(() => {
     loading.hidden = true
-    // here nobody waits for it, as they would in the dark before the first scene
+    // here nobody waits for them, as they would in the dark before the first scene; late letters leave its tags blank
     guard('measures of the cat', G.load.anchors)
+    lettersHere()
   }, 600)
 }
 
