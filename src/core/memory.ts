@@ -34,7 +34,7 @@ export interface SceneWarm {
 const STRIP = 128
 /** Ms of painting after which the loop has its turn: each turn makes the dark longer. */
 const LONGEST_STEP = 200
-/** Ms after which what is painted ahead waits for the frames in which it grows light. */
+/** After so many ms what is left to paint ahead waits for the first frames, in which it grows light. */
 const ENOUGH = 400
 
 export const villageGround = (): string => MAPS.yunxi!.ground
@@ -125,12 +125,12 @@ export const installers = [
               world.plain = false
             }
           })
-        const whole = (): void => world.draw(ctx, camera, w, h)
-        steps.push(whole, whole, whole, whole)
+        const strips = steps.length
+        for (let i = 0; i < 4; i++) steps.push(() => world.draw(ctx, camera, w, h))
         const start = clock.tick()
         let began = start
         for (const [i, step] of steps.entries()) {
-          if (i > steps.indexOf(whole) && clock.tick() - start > ENOUGH) return
+          if (i >= strips && clock.tick() - start > ENOUGH) return
           if (clock.tick() - began > LONGEST_STEP) {
             await wait(0)
             began = clock.tick()

@@ -1,7 +1,6 @@
 import { ringSpot } from '../cat/steps/walk'
 import { beforeLoad, loadStep, standing } from '../core/declare'
 import { join } from '../core/join'
-import { light } from '../core/time/fade'
 import { installer } from '../core/units'
 import type { Dir, Point } from '../data/types'
 import { ORDER, VEHICLES, type VehicleKey, WAITS } from '../data/vehicles/vehicles'
@@ -188,10 +187,10 @@ function sync(): void {
   }
 }
 
-/** Where none can be seen they come when the map is shown. */
-async function loadPictures(seen: boolean): Promise<void> {
-  if (!seen) await light()
-  await G.assets.load(G.assets.of('vehicles'))
+/** Whether a vehicle of the cat's can be seen on a map: their many pictures load with such maps alone. */
+function seenOn(map: string): boolean {
+  const veh = G.S?.v190?.veh
+  return !!veh && (!!veh.on || ORDER.some((key) => veh.own[key] && veh.park[key]?.map === map))
 }
 
 export const installers = [
@@ -218,6 +217,10 @@ export const installers = [
         ...{ mount, dismount, nearParked, sync },
       })
       standing(u, 'parked vehicles', () => parked)
+      u.extend('assets', 'of', (prev) => (name) => [
+        ...prev(name),
+        ...(name !== 'vehicles' && seenOn(name) ? prev('vehicles') : []),
+      ])
 
       // In the dark, when it is sure that the cat leaves: the vehicle goes along or stays before the door.
       onJourney(u, 'vehicle', (to) => {
@@ -242,7 +245,8 @@ export const installers = [
         settle(veh)
         for (const at of Object.values(veh.park)) if (at.map === id) pullOut(at)
         sync()
-        if (Object.keys(veh.own).length) void loadPictures(!!parked.length || !!veh.on)
+        // one that was brought here just now
+        if (parked.length) void G.assets.load(G.assets.of('vehicles'))
       })
       u.extend('player', 'place', (prev) => (x, y, dir) => {
         prev(x, y, dir)

@@ -8,6 +8,7 @@ import { inkCard, inkNote } from '../../interface/kernel/confirm'
 import { html } from '../../interface/kernel/html'
 import type { Line } from '../../interface/interface.types'
 import { bedside, enter } from '../time/day'
+import { wait } from '../time/fade'
 import type { State } from './state'
 import { installer } from '../units'
 import { storage } from './storage'
@@ -137,6 +138,7 @@ export function startGame(save?: Envelope | null): void {
     applySound()
     const to = save ? savedPlace(G.S) : bedside()
     await G.mapPictures.ready(to.map)
+    await wait(0) // what has just been opened is enough for one turn of the loop
     enter(to)
     // From here on world and record belong together, and saves may be written.
     G.run.underWay = true

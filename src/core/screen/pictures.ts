@@ -55,12 +55,13 @@ function inline(bytes: Uint8Array, type: string): string {
 
 const typeOf = (path: string): string => (path.includes('.png') ? 'png' : 'webp')
 
-/** Ms of opening pictures after which the game has its turn. */
+/** Ms of opening pictures after which the game has its turn, and how long that is. */
 const LONGEST_STEP = 50
+const TURN = 16
 let began = 0
 /** A weak phone would stand still while all the pictures of one file are opened at once. */
 async function inTurn(): Promise<void> {
-  while (began && clock.tick() - began > LONGEST_STEP) await wait(0)
+  while (began && clock.tick() - began > LONGEST_STEP) await wait(TURN)
   if (began) return
   began = clock.tick()
   setTimeout(() => {
