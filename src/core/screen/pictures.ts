@@ -111,16 +111,16 @@ export function fetchAhead(path: string): void {
   const coming = bytes(path, { priority: 'low' }).catch(() => null)
   early.set(path, coming)
 }
-const files = new WeakMap<Picture, Blob>()
+const origins = new WeakMap<Picture, Blob>()
 /** The file that a ground was opened from: another thread opens it once more in less time than a copy takes. */
-export const fileOf = (ground: Picture): Blob | undefined => files.get(ground)
+export const fileOf = (ground: Picture): Blob | undefined => origins.get(ground)
 /** A map's ground is so large that an image element would be opened twice, the second time while it is drawn. */
 async function fetchGround(path: string): Promise<ImageBitmap> {
   const coming = early.get(path)
   early.set(path, null)
   const file = (await coming) ?? (await bytes(path))
   const ground = await createImageBitmap(file)
-  files.set(ground, file)
+  origins.set(ground, file)
   return ground
 }
 
