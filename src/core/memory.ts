@@ -125,12 +125,13 @@ export const installers = [
               world.plain = false
             }
           })
-        const strips = steps.length
+        // behind an open panel the loop draws too seldom to do without a whole picture
+        const least = steps.length + (G.ui.panelName ? 1 : 0)
         for (let i = 0; i < 4; i++) steps.push(() => world.draw(ctx, camera, w, h))
         const start = clock.tick()
         let began = start
         for (const [i, step] of steps.entries()) {
-          if (i >= strips && clock.tick() - start > ENOUGH) return
+          if (i >= least && clock.tick() - start > ENOUGH) return
           if (clock.tick() - began > LONGEST_STEP) {
             await wait(0)
             began = clock.tick()
