@@ -4,6 +4,7 @@ import { G } from '../game'
 import { chooseSlot } from './title/creation'
 import { makeLoop } from './loop'
 import { villageGround } from './memory'
+import type { State } from './saves/state'
 import { fetchAhead } from './screen/pictures'
 import { stylePictures, styleSheets, watchFonts } from './screen/styles'
 import { bindStick } from './input/stick'
@@ -25,6 +26,12 @@ function showTitle(): void {
     guard('measures of the cat', G.load.anchors)
     lettersHere()
   }, 600)
+}
+
+/** What 继续 shows comes while the player looks at the title. */
+async function loadAhead({ map, v190 }: State): Promise<void> {
+  await G.assets.load(G.assets.of(map))
+  if (Object.keys(v190?.veh?.own ?? {}).length) await G.assets.load(G.assets.of('vehicles'))
 }
 
 /** From nothing to a title screen that can be used. */
@@ -57,7 +64,10 @@ async function startUp(): Promise<void> {
   showTitle()
   chooseSlot(1)
   const save = G.save.read()
-  if (save) G.titleFx.setSeason(save.S.season)
+  if (save) {
+    G.titleFx.setSeason(save.S.season)
+    void loadAhead(save.S)
+  }
   offerSaves()
   // the way to the village stays dark until its ground is there
   void stylePictures()

@@ -103,7 +103,8 @@ export class TileLooks<T, B extends Block<T> = Block<T>> {
           block.frame = G.frameNo
           this.view.push(block)
         }
-      for (const block of before) if (!this.view.includes(block)) this.left(block)
+      // a scene that is painted strip by strip shows them all in a moment
+      if (!G.world.plain) for (const block of before) if (!this.view.includes(block)) this.left(block)
       this.from = from
       this.to = to
     }
