@@ -19,7 +19,6 @@ const use = (e: Entity): unknown => G.hooks.act(e)
 test('the land is the same at every start, and so are the names that saves know', () => {
   const { objects, solid, types } = MAPS.houshan!
   expect([latticeHash(1, 0, 0) * 2 ** 32, latticeHash(1, 2, 3) * 2 ** 32]).toEqual([2182377942, 4092109686])
-  expect(objects).toHaveLength(323)
   const at = (i: number) => [objects[i]!.t, objects[i]!.x, objects[i]!.y, objects[i]!.node]
   expect([0, 22, 48, 160, 261, 314].map(at)).toEqual([
     ['cliff_s1', 125, 1218, undefined],

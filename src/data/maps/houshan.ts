@@ -210,6 +210,43 @@ const GOODS: readonly Scatter[] = [
   [['n_shiitake'], 3, [3, 44, 16, 57], 1.4, 47, mush('shiitake')],
 ]
 
+/** Never at even distances, nor two alike side by side. */
+const RIBS: readonly (readonly [x: number, y: number, kind: string])[] = [
+  ...(
+    [
+      [4.6, 'c'],
+      [10.9, 'b'],
+      [16.2, 'a'],
+      [23.4, 'c'],
+      [29.7, 'b'],
+      [34.1, 'a'],
+    ] as const
+  ).map(([x, k]) => [x, 38.15, k] as const),
+  ...(
+    [
+      [46.8, 'b'],
+      [52.4, 'c'],
+      [57.6, 'a'],
+      [69.5, 'c'],
+      [75.8, 'b'],
+    ] as const
+  ).map(([x, k]) => [x, 38.15, k] as const),
+  ...(
+    [
+      [3.1, 'a'],
+      [8.3, 'c'],
+      [27.2, 'a'],
+      [32.1, 'b'],
+      [39.4, 'c'],
+      [44.6, 'b'],
+      [51.3, 'a'],
+      [58.9, 'c'],
+      [63.2, 'b'],
+      [74.2, 'c'],
+    ] as const
+  ).map(([x, k]) => [x, 6, k] as const),
+]
+
 /** The state knows gathering places by their index in this list: never put one in between, nor change the order. */
 function objects(v: readonly string[]): MapObject[] {
   const list: MapObject[] = []
@@ -306,6 +343,14 @@ function objects(v: readonly string[]): MapObject[] {
     put('cliff_s2', 0.55, y, deco)
     put('cliff_s2', 80.9, y, deco)
   }
+  // the steps reach from rock to rock
+  put('set_steps_left', 1224 / 32, 39.6, deco)
+  put('set_steps_right', 1346 / 32, 39.6, deco)
+  put('set_waterfall_upper', 2168 / 32, 193 / 32, deco)
+  // the mountain closes over the mine's mouth
+  put('cliff_mine', 18.5, 191 / 32, deco)
+  // ribs of rock stand out from the walls
+  for (const [x, y, kind] of RIBS) put(`cliff_crag_${kind}`, x, y, deco)
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }
 

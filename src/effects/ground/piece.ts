@@ -1,6 +1,7 @@
 import type { Ctx, Picture } from '../../core/core.types'
 import type { Rect } from '../../core/util'
 import { G } from '../../game'
+import { valueNoise } from '../../world/ground/noise'
 import type { Entity, World } from '../../world/world.types'
 import type { Sun } from '../effects.types'
 import { layDown, SHADOW, silhouette } from '../things/shadows'
@@ -37,6 +38,24 @@ function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
   m.fill()
 }
 
+/** Rock stands in one line: its sections' outlines would join into a band as straight as a ruler. */
+const ROCK = /^(cliff_|set_(waterfall_(top|upper)|mine_gate))/
+const ROCK_TALL = 96
+const TUFT = 3
+function castRock(m: Ctx, { ky }: Sun, e: Entity): void {
+  const deep = -ky * ROCK_TALL
+  const y = Math.round(e.y) - TUCK
+  // a face runs on into the next, the mine's pillar stands alone
+  const round = e.t.startsWith('set_mine') ? 13 : 0
+  const [left, right] = [Math.round(e.sx), Math.round(e.sx) + e.s.w]
+  for (let x = left; x < right; x++) {
+    // crags and hollows of the edge above, then the blades on which the shade ends
+    const long = deep * (0.4 + 0.5 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
+    const end = round ? Math.min(1, Math.sqrt((Math.min(x - left, right - 1 - x) + 1) / round)) : 1
+    m.fillRect(x, y, 1, Math.round(end * (TUCK + long + TUFT * valueNoise(x * 3, 5, 4, 14))))
+  }
+}
+
 /** Walls end a little above the line they stand on: their shadow begins behind them, or light would lie between. */
 const TUCK = 6
 const shadowFoot = (e: Entity): number => (e.s.w < 60 || isPlant(e) ? e.y : e.y - TUCK)
@@ -54,6 +73,13 @@ function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w,
       m.setTransform(1, 0, 0, 1, -x0, -y0)
       m.fillStyle = SHADOW
       castWall(m, sun, e.rect)
+      any = true
+      continue
+    }
+    if (ROCK.test(e.t)) {
+      m.setTransform(1, 0, 0, 1, -x0, -y0)
+      m.fillStyle = SHADOW
+      castRock(m, sun, e)
       any = true
       continue
     }

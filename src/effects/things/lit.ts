@@ -22,6 +22,9 @@ const lookOf = ({ s, golden }: Sun): number =>
 /** Sections of a wall or a rock face: with a bright and a dark side each, they would stand there as stripes. */
 const SECTION = /\/(wall_h|swall|cliff_|fence_|furn_yard_wall|B(08|09|34)\b)/
 
+/** It stands in a face of rock: with a light of its own it would look like a pane of glass before it. */
+const SET_IN = /\/set_mine_gate/
+
 function paintSun(ctx: CanvasRenderingContext2D, { s, golden }: Sun, section: boolean): void {
   const { width: w, height: h } = ctx.canvas
   const k = G.S.weather === 'cloud' ? 0.6 : 1
@@ -72,7 +75,7 @@ export const installers = [
         }
         const known = sun && fx.litCache[path]
         if (known?.look === look && known.of === pic) return known.pic
-        if (!sun) return pic
+        if (!sun || SET_IN.test(path)) return pic
         if (budget-- <= 0) return known?.of === pic ? known.pic : pic
         paintSun(copy(fx.litCache, path, pic, look), sun, SECTION.test(path))
         return fx.litCache[path]!.pic

@@ -23,7 +23,7 @@ declare module '../../calendar/calendar.types' {
 
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR =
-  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|jw_F|folk_(long|garland|children))/
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY =
   /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|jw_B09|grainmat/
@@ -35,7 +35,7 @@ const ROOFS: Partial<Record<string, number>> = {
 /** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
 const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
-const MOSSY = /^(cliff_|set_(waterfall|steps_long|mine_gate))/
+const MOSSY = /^(cliff_|set_(waterfall|steps|mine_gate))/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/

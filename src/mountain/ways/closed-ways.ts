@@ -76,8 +76,17 @@ const STEP = 10
 const HOLLOW = [196, 210, 226] as const
 const DRIFT = [228, 235, 243] as const
 const CREST = [244, 248, 252] as const
+/** Where each piece of the steps begins within their whole width. */
+const FLIGHT: Partial<Record<string, number>> = {
+  set_steps_left: 0,
+  set_steps_long: 48,
+  set_steps_right: 133,
+}
+const FLIGHT_WIDE = 160
+/** Between these columns lie the treads, outside them the kerbstones. */
+const TREADS = [27, 133] as const
 /** The steps under drifts: a copy of their picture, made once. */
-function snowDrift(path: string): string {
+function snowDrift(path: string, from: number): string {
   const { img } = G.assets
   const key = `${path}#drift`
   const plain = img[path]
@@ -88,11 +97,17 @@ function snowDrift(path: string): string {
   const image = ctx.getImageData(0, 0, w, h)
   for (let y = 0, i = 0; y < h; y++)
     for (let x = 0; x < w; x++, i += 4) {
-      const deep = valueNoise(x, 1.7 * y, 26, 8) + 0.3 * valueNoise(x, y, 6, 9)
-      // stones look out at the sides
-      if (!image.data[i + 3] || deep + Math.min(x, w - 1 - x) / 30 < 0.95) continue
+      const X = from + x
+      const deep = valueNoise(X, 1.7 * y, 26, 8) + 0.3 * valueNoise(X, y, 6, 9)
+      if (image.data[i + 3]! < 255) continue
+      if (X < TREADS[0] || X >= TREADS[1]) {
+        // kerbstones wear a cap of snow, and show their fronts
+        if (image.data[i + 1]! > 112 || deep > 1) image.data.set(deep > 0.6 ? CREST : DRIFT, i)
+        continue
+      }
+      if (deep + Math.min(X, FLIGHT_WIDE - 1 - X) / 30 < 0.95) continue
       // each step still shows as a soft fold, but where a drift lies over several
-      const fold = (y + Math.round(3 * valueNoise(x, y, 14, 10))) % STEP
+      const fold = (y + Math.round(3 * valueNoise(X, y, 14, 10))) % STEP
       const [r, g, b] =
         deep > 0.82 ? (fold ? DRIFT : CREST) : fold > STEP - 4 ? HOLLOW : fold < 2 ? CREST : DRIFT
       image.data.set([r, g, b], i)
@@ -112,7 +127,7 @@ function closeWays(world: World): void {
   if (M.flood) flood(world)
   if (M.snow)
     for (const e of world.ents)
-      if (e.t === 'set_steps_long' && e.s.body) e.s = { ...e.s, body: snowDrift(e.s.body) }
+      if (e.t in FLIGHT && e.s.body) e.s = { ...e.s, body: snowDrift(e.s.body, FLIGHT[e.t]!) }
   world.rebuild()
 }
 

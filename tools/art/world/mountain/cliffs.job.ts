@@ -8,7 +8,8 @@ import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
 import { rock } from '../nature/litter'
-import { lip, PERIOD, rockAt } from './rock-face'
+import { longSteps } from './long-steps'
+import { lip, mossAt, mossStep, PERIOD, rockAt } from './rock-face'
 
 interface Face {
   w: number
@@ -20,27 +21,34 @@ interface Face {
   end?: 'left' | 'right'
   wet?: boolean
 }
+/** Broad flanks turn toward the light or away from it, so that a wall of many faces is no fence. */
+const relief = (u: number, y: number, own: number) => {
+  const fold = noise(u + y * 0.3, own * 9, 34, 526)
+  return fold > 0.56 ? 0.7 : fold < 0.42 ? -0.9 : 0
+}
+/** So high stand all faces where they meet. */
+const RISE = 93
 /** Joins its neighbours in outline too: the edge above and the foot are the same at both sides. */
 function face({ w, h, own, above = 0, end, wet }: Face): Picture {
   const p = new Picture(w, h),
     mid = Math.floor(w / 2),
     bow = (u: number) => Math.cos((u / PERIOD) * Math.PI) ** 2,
-    edge = (x: number) => above + 3 + bow(x - mid) * (noise(x, own, 16, 520) * 6 - 3),
-    cut = (y: number) =>
-      noise(y, own, 11, 521) * (end === 'left' ? 4 : 10) + (end === 'left' ? 0 : 5 - (y / h) * 4)
+    edge = (x: number) => h - RISE + bow(x - mid) * (noise(x, own, 21, 520) * 14 - 2),
+    foot = (x: number) => h - 2 - bow(x - mid) * noise(x, own, 17, 525) * 4,
+    cut = (y: number) => 9 + noise(y, own, 11, 521) * 4
   for (let x = 0; x < w; x++)
-    for (let y = Math.round(edge(x)); y < h - 2; y++) {
+    for (let y = Math.round(edge(x)); y < foot(x); y++) {
       const u = x - mid,
         inward = end === 'left' ? x : end === 'right' ? w - 1 - x : 99
       if (inward < cut(y)) continue
       let s = rockAt(u, y - above, own)
       const v = (y - above) / (h - above)
-      s += (0.45 - v) * 1.1
+      s += (0.45 - v) * 1.1 + bow(u) * relief(u, y, own)
       if (end === 'right' && inward < cut(y) + 7) s -= 1.2
       if (end === 'left' && inward < cut(y) + 3) s += 0.8
       if (wet) s -= 0.5 * bow(u)
-      const moss = noise(x, y * 1.5, 10, 523 + own) * bow(u) > (wet ? 0.5 : 0.7) - v * 0.1
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+      const moss = mossAt(x, y, 523 + own, (wet ? 0.56 : 0.66) - v * 0.08 + (1 - bow(u)) * 0.3)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
     }
   lip(p, end === 'left' ? 2 : 0, end === 'right' ? w - 12 : w, edge, 524)
   if (wet)
@@ -53,12 +61,104 @@ function face({ w, h, own, above = 0, end, wet }: Face): Picture {
   // broken pieces lie along the foot
   const R = rng(530 + own)
   for (let k = 0; k < 7; k++) {
-    const size = 8 + Math.floor(R() * 9),
+    const size = 7 + Math.floor(R() * R() * 19),
       x = Math.round(10 + ((w - 20) * (k + R() * 0.6)) / 7 - size / 2)
     if ((end === 'left' && x < 8) || (end === 'right' && x + size > w - 8)) continue
     p.blit(rock(size, Math.round(size * 0.72), 531 + own * 9 + k, 0.4), x, h - Math.round(size * 0.66) - 1)
   }
-  growth(p, end === 'left' ? 3 : 0, end === 'right' ? w - 8 : w, h - 1, 532 + own, 0.55)
+  for (let x = end === 'left' ? 12 : 0; x < (end === 'right' ? w - 12 : w); x += 8)
+    growth(p, x, x + 8, Math.min(h - 1, Math.round(foot(x + 4)) + 1), 532 + own, 0.5)
+  return p
+}
+const SHADE = [0x22, 0x2c, 0x54] as const
+/** A rib of harder rock stands out from the wall, throws its shade to the right and looks over the edge. */
+function crag(w: number, h: number, own: number): Picture {
+  const p = new Picture(w, h),
+    room = 10,
+    mid = (w - room) / 2,
+    half = (y: number) => mid * (0.52 + 0.42 * (y / h) ** 0.8) + (noise(y, own, 13, 535) - 0.5) * 7,
+    lean = (y: number) => mid + (1 - y / h) * (hash(own, 1, 536) - 0.5) * 12,
+    top = (x: number) => 3 + Math.abs(x - lean(0)) * 0.3 + noise(x, own, 9, 537) * 7
+  for (let y = 0; y < h - 2; y++)
+    for (let x = 0; x < w; x++) {
+      const l = lean(y) - half(y),
+        r = lean(y) + half(y)
+      if (y < top(x) || x < l) continue
+      if (x >= r) {
+        if (y > h - 82 && y < h - 5 && x < r + 4 + noise(y, own, 9, 538) * 6) p.put(x, y, SHADE, 110)
+        continue
+      }
+      let s = rockAt(x - mid + own * 13, y + own * 17, own) + 0.7 - (y / h) * 1.1
+      if (x - l < 3) s += 0.9
+      if (r - x < 9) s -= r - x < 3 ? 2.2 : 1.2
+      const moss = mossAt(x, y, 539 + own, 0.68)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
+    }
+  const [l, r] = [Math.ceil(lean(9) - half(9)), Math.floor(lean(9) + half(9))]
+  for (let x = l - 4; x < r + 5; x++)
+    if (p.has(x, Math.round(top(x)) + 2)) lip(p, x, x + 1, top, 540 + own, 6)
+  for (const [k, x] of [0.04, 0.3, 0.62, 0.8].entries()) {
+    const size = 9 + Math.floor(hash(k, own, 541) * 10)
+    p.blit(
+      rock(size, Math.round(size * 0.72), 542 + own * 5 + k, 0.4),
+      Math.round(x * (w - room)),
+      h - Math.round(size * 0.68),
+    )
+  }
+  growth(p, 3, w - room, h - 1, 543 + own, 0.45)
+  return p
+}
+/**
+ * The mountain over the mine's mouth: higher than the wall on both sides, and in its middle a broad pillar comes down
+ * to meet the rock round the gate, which stands nearer to us.
+ */
+function overMine(): Picture {
+  const w = 316,
+    h = 152,
+    foot = 140,
+    mid = w / 2,
+    // the gate's picture begins here, and its rock goes on in the same planes
+    GATE = 104,
+    p = new Picture(w, h),
+    left = (y: number) => 6 + noise(y, 1, 15, 860) * 9 + Math.max(0, 60 - y) * 0.25,
+    right = (y: number) => w - 14 - noise(y, 2, 15, 860) * 9 - Math.max(0, 60 - y) * 0.2,
+    top = (x: number) =>
+      10 +
+      Math.max(0, Math.abs(x - mid + 8) - 52) * 0.37 +
+      (noise(x, 3, 27, 861) - 0.5) * 12 +
+      noise(x, 4, 9, 862) * 4,
+    near = (y: number) => 65 - Math.max(0, GATE - y) * 0.19 + (noise(y, 5, 14, 863) - 0.5) * 5
+  for (let x = 0; x < w; x++)
+    for (let y = Math.round(top(x)); y < foot - 2 - noise(x, 6, 13, 864) * 5; y++) {
+      if (x < left(y)) continue
+      if (x >= right(y)) {
+        if (y > 58 && y < foot - 6 && x < right(y) + 5 + noise(y, 7, 9, 865) * 5) p.put(x, y, SHADE, 110)
+        continue
+      }
+      const u = x - mid,
+        pillar = Math.abs(u) < near(y)
+      let s = pillar
+        ? rockAt(u, y - GATE, 9) + 0.7
+        : rockAt(u + 20, y - 30, 14) + relief(u, y, 14) * 0.8 - 0.2
+      s += (0.42 - y / foot) * 0.9
+      if (pillar && u + near(y) < 3) s += 1
+      if (pillar && near(y) - u < 8) s -= near(y) - u < 3 ? 2 : 0.9
+      // the pillar's own shade on the wall to its right
+      if (!pillar && u > 0 && u < near(y) + 9 + noise(y, 8, 11, 866) * 7) s -= 1.6
+      if (x - left(y) < 3) s += 0.8
+      if (right(y) - x < 7) s -= 1.2
+      const moss = mossAt(x, y, 867, 0.67)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
+    }
+  lip(p, Math.ceil(left(40)) + 1, Math.floor(right(40)), top, 868, 7)
+  const R = rng(869)
+  for (let k = 0; k < 18; k++) {
+    const size = 8 + Math.floor(R() * R() * 22),
+      x = Math.round(6 + R() * (w - 30))
+    if (Math.abs(x + size / 2 - mid) > 58)
+      p.blit(rock(size, Math.round(size * 0.72), 870 + k, 0.4), x, foot + 4 - Math.round(size * 0.66))
+  }
+  for (let x = 8; x < w - 14; x += 8) if (Math.abs(x - mid) > 66) growth(p, x, x + 8, foot - 1, 890, 0.45)
   return p
 }
 /** Ivy that hangs down from a shrub at the edge. */
@@ -89,31 +189,6 @@ function vines(): Picture {
   return p
 }
 
-/** Long worn steps, seen from above: a light tread, a dark riser, moss in the corners. */
-function steps(): Picture {
-  const p = new Picture(85, 160)
-  for (let row = 0; row < 16; row++) {
-    const y = row * 10,
-      wide = 33 + Math.round(noise(row * 7, 0, 9, 550) * 7)
-    for (let x = 42 - wide; x < 43 + wide; x++)
-      for (let j = 0; j < 10; j++) {
-        const u = x - 42 + row * 13,
-          stone = Math.floor((u + 400) / 23),
-          joint = (u + 400) % 23 < 1 && j < 8,
-          moss = noise(x, y + j, 8, 551) + (Math.abs(x - 42) / wide) * 0.42 > 0.92
-        let s = j === 0 ? 4.9 : j < 7 ? 3.8 + (hash(stone, row, 552) - 0.5) * 0.9 : j === 7 ? 1.8 : 0.8
-        if (joint) s -= 1.7
-        if (j < 7 && Math.abs(x - 42) < 14 && noise(x, y, 9, 553) > 0.35) s += 0.3 // worn where feet go
-        p.put(x, y + j, tone(moss ? 'leaf' : 'stone', moss ? s * 0.85 : s))
-      }
-  }
-  p.rim(0.6, 0.85)
-  for (let row = 0; row < 16; row += 2)
-    for (const x of [0, 71])
-      if (hash(row, x, 554) > 0.3)
-        p.blit(rock(13, 10, 555 + row + x, 0.7), x + Math.round(hash(row, x, 556) * 2), row * 10 + 3)
-  return p
-}
 /** Sawn planks across two beams, walked from left to right. */
 function planks(): Picture {
   const p = new Picture(77, 48)
@@ -219,10 +294,20 @@ function brink(cell: number): Picture {
   for (let x = 0; x < 160; x++)
     for (let y = 6; y < 98; y++) {
       const s = rockAt(x < 66 ? x + 54 : x - 135, y - 4, 2) + (0.45 - y / 100) * 1.1,
-        moss = noise(x, y * 1.4, 9, 600) > 0.64
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+        moss = mossAt(x, y, 600, 0.64)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
     }
   lip(p, 0, 160, () => 6, 601)
+  for (const [x, n] of [
+    [2, 14],
+    [17, 10],
+    [101, 12],
+    [117, 17],
+    [139, 11],
+    [149, 9],
+  ] as const)
+    p.blit(rock(n, Math.round(n * 0.72), 602 + n, 0.4), x, 99 - Math.round(n * 0.66))
+  growth(p, 0, 160, 99, 603, 0.55)
   curtain(
     p,
     cell,
@@ -279,6 +364,72 @@ function ford(): Picture {
   }
   return p
 }
+/** Foam boils up where water strikes a pool, and drifts outward. */
+function foam(p: Picture, cell: number, mid: number, y0: number, half: number) {
+  for (let k = 0; k < half * 2.5; k++) {
+    const t = (hash(k, 1, 599) + cell / 4) % 1,
+      a = hash(k, 2, 599) * 2 - 1,
+      x = mid + a * (half + t * 28 * (half / 38)),
+      y = y0 + (1 - a * a) * 8 + t * 15 - Math.sin(t * 3.14) * 5,
+      r = (1 - t) * (2.4 + hash(k, 3, 599) * 3) + 1.2
+    for (let j = -r * 0.7; j <= r * 0.7; j++)
+      for (let i = -r; i <= r; i++)
+        if ((i / r) ** 2 + (j / r / 0.7) ** 2 <= 1)
+          p.put(
+            Math.round(x + i),
+            Math.round(y + j),
+            tone(t > 0.6 ? 'water' : 'rice', t > 0.6 ? 5 : j > r * 0.2 ? 4 : 5),
+          )
+  }
+}
+/** The upper stream comes down the northern cliff in one leap, a little to the left, as it runs. */
+function upperFall(cell: number): Picture {
+  const w = 136,
+    h = 140,
+    p = new Picture(w, h),
+    left = (y: number) => 40 - (y / 112) * 13 + Math.sin(y / 17) * 2,
+    right = (y: number) => 124 - (y / 112) * 27 + Math.sin(y / 13 + 2) * 2,
+    // it wears the edge down most where it runs deepest
+    brink = (x: number) => 12 + Math.sin(clamp((x - 38) / 88, 0, 1) * Math.PI) * 5 + noise(x, 2, 9, 605) * 4
+  // wet rock on both sides, hollowed by the water
+  for (let y = 12; y < 114; y++)
+    for (let x = 0; x < w; x++) {
+      const off = Math.max(left(y) - x, x - right(y)),
+        wide = 9 + noise(y, x < 70 ? 1 : 2, 12, 606) * 9 - (y < 24 ? (24 - y) * 0.5 : 0)
+      if (off > wide) continue
+      const moss = mossAt(x, y, 607, 0.58),
+        s = rockAt(x - 68, y + 20, 7) - (off < 3 ? 1.2 : 0.3) + (0.4 - y / 130)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) + 0.4 : s, 0, 5)))
+    }
+  const water = new Picture(w, h)
+  curtain(water, cell, 122, left, right)
+  for (let y = 0; y < 122; y++)
+    for (let x = 0; x < w; x++) {
+      if (!water.has(x, y) || y < 8) continue
+      const into = y - brink(x)
+      // the stream bends over the edge: first as smooth as above, then a bright fold
+      if (into < 0) {
+        const calm = 5.4 + (noise(x, y * 3, 26, 609) - 0.5) * 3 + (into > -3 ? 1.4 : 0)
+        p.put(x, y, INKS[INK.water]![Math.round(calm)]!, Math.min(255, (y - 7) * 42))
+      } else p.put(x, y, into < 2 ? tone('water', 4) : into < 5 ? tone('water', 5) : water.get(x, y))
+    }
+  for (const [x, y, n] of [
+    [27, 6, 17],
+    [116, 7, 16],
+    [67, 62, 21],
+  ] as const)
+    p.blit(rock(n, Math.round(n * 0.85), 608 + n, 0.5), x, y)
+  for (let i = -1; i < 22; i++)
+    for (let k = 0; k < 3 + ((i + cell) & 1); k++)
+      p.put(67 + i, 67 + k - Math.round(Math.sin(((i + 1) / 22) * 3.14) * 4), tone('rice', k > 2 ? 4 : 5))
+  for (const [x, n] of [
+    [10, 20],
+    [94, 22],
+  ] as const)
+    p.blit(rock(n, Math.round(n * 0.75), 640 + n, 0.5), x, 102)
+  foam(p, cell, 62, 113, 30)
+  return p
+}
 /** Takes up the water where the brink lets it go, between crags that lean on the cliff's foot. */
 function fall(cell: number): Picture {
   const w = 154,
@@ -294,9 +445,9 @@ function fall(cell: number): Picture {
       const near = Math.max(left(y) - x, x - right(y)),
         top = 44 + Math.max(0, near) * 0.55 + noise(x, 5, 8, 593) * 14
       if (near < -2 || y < top) continue
-      const moss = noise(x, y * 1.4, 9, 592) > 0.62 - Math.max(0, 14 - near) * 0.01
+      const moss = mossAt(x, y, 592, 0.64 - Math.max(0, 14 - near) * 0.01)
       const s = rockAt(x - 77, y, 7) + (y < top + 4 ? 0.9 : 0) + (0.5 - y / 150) - (near < 6 ? 0.9 : 0)
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
     }
   p.rim(0.6, 0.9)
   curtain(p, cell, 158, left, right, (strand) => 32 + hash(strand, 3, 594) * 22)
@@ -308,23 +459,8 @@ function fall(cell: number): Picture {
   ] as const)
     for (let i = 0; i < n; i++)
       for (let k = 0; k < 3 + ((i + cell) & 1); k++)
-        p.put(x + i, y + k - Math.round(Math.sin((i / n) * 3.14) * 3) + 3, tone('rice', 5 - (k > 2 ? 1 : 0)))
-  // foam boils up where it strikes the pool and drifts outward
-  for (let k = 0; k < 96; k++) {
-    const t = (hash(k, 1, 599) + cell / 4) % 1,
-      a = hash(k, 2, 599) * 2 - 1,
-      x = 77 + a * (38 + t * 28),
-      y = 151 + (1 - a * a) * 8 + t * 15 - Math.sin(t * 3.14) * 5,
-      r = (1 - t) * 5 + 1.2
-    for (let j = -r * 0.7; j <= r * 0.7; j++)
-      for (let i = -r; i <= r; i++)
-        if ((i / r) ** 2 + (j / r / 0.7) ** 2 <= 1)
-          p.put(
-            Math.round(x + i),
-            Math.round(y + j),
-            tone(t > 0.6 ? 'water' : 'rice', t > 0.6 ? 5 : j > r * 0.2 ? 4 : 5),
-          )
-  }
+        p.put(x + i, y + k - Math.round(Math.sin((i / n) * 3.14) * 3) + 5, tone('rice', 5 - (k > 2 ? 1 : 0)))
+  foam(p, cell, 77, 151, 38)
   return p
 }
 const running = (paint: (cell: number) => Picture) => sheet([0, 1, 2, 3].map(paint), 4)
@@ -338,18 +474,26 @@ export default [
       cliff_s4: face({ w: 107, h: 95, own: 4 }),
       cliff_vine: vines(),
       cliff_wet: face({ w: 112, h: 106, own: 6, above: 8, wet: true }),
+      cliff_crag_a: crag(70, 112, 11),
+      cliff_crag_b: crag(54, 106, 12),
+      cliff_crag_c: crag(88, 116, 13),
+      cliff_mine: overMine(),
       cliff_end_l: face({ w: 109, h: 102, own: 8, above: 4, end: 'left' }),
       cliff_end_r: face({ w: 92, h: 105, own: 9, above: 7, end: 'right' }),
     }),
   ),
+  job('long steps', () => {
+    const { left, middle, right } = longSteps()
+    return spriteOutputs('v116/spr', { set_steps_left: left, set_steps_long: middle, set_steps_right: right })
+  }),
   job('ways over rock', () =>
     spriteOutputs('v116/spr', {
-      set_steps_long: steps(),
       set_plank_a: planks(),
       set_log_bridge_h: logBridge(),
       set_rest_shed_site: site(),
       set_waterfall: running(fall),
       set_waterfall_top: running(brink),
+      set_waterfall_upper: running(upperFall),
       set_ford: ford(),
     }),
   ),

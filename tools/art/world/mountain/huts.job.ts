@@ -10,7 +10,7 @@ import { Picture, stamp, tone } from '../../kit/picture'
 import type { Layers } from '../../kit/sprite'
 import { basket, heap, jar, logEnd, pole } from '../../kit/vessels'
 import { rock } from '../nature/litter'
-import { lip, rockAt } from './rock-face'
+import { mossAt, mossStep, rockAt } from './rock-face'
 
 /** Round logs laid one on the other, their ends crossing at the corners. */
 function logWall(p: Picture, x: number, y: number, w: number, rows: number, seed: number) {
@@ -257,24 +257,20 @@ function mineGate(w: number, open: boolean): Picture {
   const h = 104,
     p = new Picture(w, h),
     c = w >> 1
+  // the rock of the mountain behind comes down on both sides, in the same planes
   for (let x = 0; x < w; x++)
     for (let y = 0; y < h - 2; y++) {
-      const side = Math.min(x, w - 1 - x),
-        crest = 8 + Math.max(0, 16 - side) ** 1.5 * 0.3 + noise(x, 1, 13, 840) * 6
-      if (y < crest || side < noise(y, x < c ? 1 : 2, 12, 841) * 5) continue
-      const moss = noise(x, y * 1.4, 10, 842) > 0.68
-      const s = rockAt(x - c, y, 9) + 0.4 - (y / h) * 0.9
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? s * 0.9 : s, 0, 5)))
+      const side = Math.min(x, w - 1 - x)
+      if (side < noise(y, x < c ? 1 : 2, 12, 841) * 4 - (y < 10 ? 1 : 0)) continue
+      let s = rockAt(x - c, y, 9) + 0.7 + (0.42 - (104 + y) / 140) * 0.9
+      if (x < 4) s += 0.8
+      if (w - x < 9) s -= w - x < 5 ? 1.7 : 0.9
+      // under the beam's brow
+      if (y > 22 && y < 27 && Math.abs(x - c) < 42) s -= 1
+      // up here it would be taken for a ledge, and lie full of snow
+      const moss = y > 22 && mossAt(x, y, 842, 0.67)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
     }
-  p.rim(0.6, 0.88)
-  lip(
-    p,
-    8,
-    w - 8,
-    (x) => 7 + Math.max(0, 16 - Math.min(x, w - 1 - x)) ** 1.5 * 0.3 + noise(x, 1, 13, 840) * 6,
-    843,
-    6,
-  )
   for (let y = 36; y < 102; y++)
     for (let x = c - 27; x < c + 27; x++) {
       const deep = Math.hypot((x - c) / 27, (y - 102) / 66)

@@ -22,7 +22,7 @@ function plane(u: number, y: number, { wide, tall, seed }: Grain, own: number) {
     for (let i = gx - 2; i <= gx + 2; i++) {
       const k = turn(i, n),
         // near its sides every face has the same planes
-        s = seed + (k >= n * 0.3 && k < n * 0.7 ? own * 31 : 0),
+        s = seed + (k >= n * 0.18 && k < n * 0.8 ? own * 31 : 0),
         x = (i + (j & 1) * 0.5 + 0.1 + hash(k, j, s) * 0.6) * w,
         Y = (j + 0.1 + hash(k, j, s + 1) * 0.7) * tall,
         d = Math.hypot((u - x) / wide, (y - Y) / tall)
@@ -37,7 +37,10 @@ function plane(u: number, y: number, { wide, tall, seed }: Grain, own: number) {
 export function rockAt(u: number, y: number, own = 0): number {
   // columns lean a little and step back where they broke off
   const x = u + PERIOD / 2 + y * 0.16 + Math.sin(y / 11) * 1.6,
-    big = plane(x, y, { wide: 21, tall: 58, seed: 500 }, own),
+    inner = Math.abs(u) < PERIOD / 2 ? Math.cos((u / PERIOD) * Math.PI) ** 2 : 0
+  // in its middle every face breaks at a height of its own
+  y += inner * (hash(own, 4, 505) - 0.5) * 62
+  const big = plane(x, y, { wide: 21, tall: 58, seed: 500 }, own),
     small = plane(x, y, { wide: 9, tall: 30, seed: 510 }, own)
   let s = 1.7 + big.t * 1.9 + (small.t - 0.5) * 1.3
   if (small.edge < 0.8) s += small.lit ? 0.7 : -0.6
@@ -62,3 +65,10 @@ export function lip(p: Picture, x0: number, x1: number, at: (x: number) => numbe
     for (let k = 0; k < 3; k++) p.mul(x, y + long + k, 0.72)
   }
 }
+
+/** Moss grows in ragged cushions: the smaller `bare`, the more there is. It stays darker than turf. */
+export const mossAt = (x: number, y: number, seed: number, bare: number): boolean => {
+  const u = x + Math.sin(y / 4.3 + seed) * 2.4
+  return noise(u, y * 1.4, 11, seed) * 0.68 + noise(u * 1.3, y * 1.7, 4, seed + 5) * 0.32 > bare
+}
+export const mossStep = (s: number): number => clamp(s * 0.5 + 0.5, 0, 2.9)
