@@ -8,8 +8,10 @@ import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
 import { rock } from '../nature/litter'
+import { curtain, foam } from './falling-water'
 import { longSteps } from './long-steps'
 import { lip, mossAt, mossStep, PERIOD, rockAt } from './rock-face'
+import { upperFall } from './upper-fall'
 
 interface Face {
   w: number
@@ -271,23 +273,6 @@ function site(): Picture {
   return p
 }
 
-type Edge = (y: number) => number
-/** Water runs down through the cells by a quarter of its pattern each, so that it never jumps. */
-function curtain(p: Picture, cell: number, end: number, left: Edge, right: Edge, start: Edge = () => 0) {
-  const LOOP = 48
-  for (let y = 0; y < end; y++)
-    for (let x = Math.round(left(y)); x < right(y); x++) {
-      const strand = Math.floor((x + Math.sin(y / 21) * 2) / 2),
-        run = (((y + hash(strand, 1, 595) * LOOP - (cell * LOOP) / 4) % LOOP) + LOOP) % LOOP,
-        edge = Math.min(x - left(y), right(y) - x),
-        streak = run < 9 + hash(strand, 2, 595) * 17
-      if (y < start(strand)) continue
-      let s = 3.2 + (streak ? 1.5 : 0) + (run < 3 && streak ? 0.6 : 0) + (noise(x, 0, 13, 596) - 0.5) * 1.8
-      if (edge < 3) s -= 1.2
-      if (y < 9) s = 3.6 + (y < 3 ? 0 : 1.4) // it bends over the edge
-      p.put(x, y, tone('water', clamp(s, 1, 6)))
-    }
-}
 /** Where the stream comes over the cliff, between the faces to its left and right. */
 function brink(cell: number): Picture {
   const p = new Picture(160, 100)
@@ -362,72 +347,6 @@ function ford(): Picture {
       (u, v) => 3.9 - u * 0.5 - v * 0.6 + (noise(x + u * r, y + v * r, 5, 613) - 0.5),
     )
   }
-  return p
-}
-/** Foam boils up where water strikes a pool, and drifts outward. */
-function foam(p: Picture, cell: number, mid: number, y0: number, half: number) {
-  for (let k = 0; k < half * 2.5; k++) {
-    const t = (hash(k, 1, 599) + cell / 4) % 1,
-      a = hash(k, 2, 599) * 2 - 1,
-      x = mid + a * (half + t * 28 * (half / 38)),
-      y = y0 + (1 - a * a) * 8 + t * 15 - Math.sin(t * 3.14) * 5,
-      r = (1 - t) * (2.4 + hash(k, 3, 599) * 3) + 1.2
-    for (let j = -r * 0.7; j <= r * 0.7; j++)
-      for (let i = -r; i <= r; i++)
-        if ((i / r) ** 2 + (j / r / 0.7) ** 2 <= 1)
-          p.put(
-            Math.round(x + i),
-            Math.round(y + j),
-            tone(t > 0.6 ? 'water' : 'rice', t > 0.6 ? 5 : j > r * 0.2 ? 4 : 5),
-          )
-  }
-}
-/** The upper stream comes down the northern cliff in one leap, a little to the left, as it runs. */
-function upperFall(cell: number): Picture {
-  const w = 136,
-    h = 140,
-    p = new Picture(w, h),
-    left = (y: number) => 40 - (y / 112) * 13 + Math.sin(y / 17) * 2,
-    right = (y: number) => 124 - (y / 112) * 27 + Math.sin(y / 13 + 2) * 2,
-    // it wears the edge down most where it runs deepest
-    brink = (x: number) => 12 + Math.sin(clamp((x - 38) / 88, 0, 1) * Math.PI) * 5 + noise(x, 2, 9, 605) * 4
-  // wet rock on both sides, hollowed by the water
-  for (let y = 12; y < 114; y++)
-    for (let x = 0; x < w; x++) {
-      const off = Math.max(left(y) - x, x - right(y)),
-        wide = 9 + noise(y, x < 70 ? 1 : 2, 12, 606) * 9 - (y < 24 ? (24 - y) * 0.5 : 0)
-      if (off > wide) continue
-      const moss = mossAt(x, y, 607, 0.58),
-        s = rockAt(x - 68, y + 20, 7) - (off < 3 ? 1.2 : 0.3) + (0.4 - y / 130)
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) + 0.4 : s, 0, 5)))
-    }
-  const water = new Picture(w, h)
-  curtain(water, cell, 122, left, right)
-  for (let y = 0; y < 122; y++)
-    for (let x = 0; x < w; x++) {
-      if (!water.has(x, y) || y < 8) continue
-      const into = y - brink(x)
-      // the stream bends over the edge: first as smooth as above, then a bright fold
-      if (into < 0) {
-        const calm = 5.4 + (noise(x, y * 3, 26, 609) - 0.5) * 3 + (into > -3 ? 1.4 : 0)
-        p.put(x, y, INKS[INK.water]![Math.round(calm)]!, Math.min(255, (y - 7) * 42))
-      } else p.put(x, y, into < 2 ? tone('water', 4) : into < 5 ? tone('water', 5) : water.get(x, y))
-    }
-  for (const [x, y, n] of [
-    [27, 6, 17],
-    [116, 7, 16],
-    [67, 62, 21],
-  ] as const)
-    p.blit(rock(n, Math.round(n * 0.85), 608 + n, 0.5), x, y)
-  for (let i = -1; i < 22; i++)
-    for (let k = 0; k < 3 + ((i + cell) & 1); k++)
-      p.put(67 + i, 67 + k - Math.round(Math.sin(((i + 1) / 22) * 3.14) * 4), tone('rice', k > 2 ? 4 : 5))
-  for (const [x, n] of [
-    [10, 20],
-    [94, 22],
-  ] as const)
-    p.blit(rock(n, Math.round(n * 0.75), 640 + n, 0.5), x, 102)
-  foam(p, cell, 62, 113, 30)
   return p
 }
 /** Takes up the water where the brink lets it go, between crags that lean on the cliff's foot. */
