@@ -62,6 +62,21 @@ test('the ripple shows the way only where it leads somewhere on the screen', () 
   expect([target('farm', {}), G.guide.beyond]).toEqual([null, [176, 210]])
 })
 
+test('the open map rings where the paw points, and nothing where there is no paw', () => {
+  G.bigmap.open = true
+  const goal = (map: MapId, flags: typeof G.S.flags) => {
+    G.S.flags = flags
+    G.world.id = map
+    play(0.1)
+    return [G.guide.beyond, G.guide.goal()]
+  }
+  expect(goal('farm', { gift: true })).toEqual([null, [637, 369]])
+  expect(goal('house', { gift: true })).toEqual([null, [160, 244]])
+  expect(goal('yunxi', { gift: true })).toEqual([null, null])
+  expect(goal('farm', { deedReceived: true })).toEqual([null, null])
+  expect(goal('farm', { gift: true, guideDone: true })).toEqual([null, null])
+})
+
 test('a stalled step brings its tools, then does itself; time in a panel does not count', () => {
   G.S.flags = { deedSigned: true, g_till: true }
   t.till(3, 4)

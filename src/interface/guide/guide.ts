@@ -16,6 +16,8 @@ export interface Guide {
   target: GuidePoint | null
   /** The same place while it lies outside the view. */
   beyond: GuidePoint | null
+  /** Where the present step leads on the present map, whatever covers the view just now. */
+  goal: () => GuidePoint | null
   /** Once a drawn frame. */
   update: () => void
   /** The ripple, in world coordinates. */
@@ -114,6 +116,11 @@ function current(): GuideStep | null {
   return next ?? (flag(S, 'deedSigned') ? null : (steps.find((step) => !step.done(S)) ?? null))
 }
 
+function placeOf(step: GuideStep | null): GuidePoint | null {
+  const at = SHOWN_ON.includes(G.world.id!) && step?.where()
+  return at && at !== 'bag' ? at : null
+}
+
 function look(): void {
   const { camera, guide, view } = G
   guide.target = guide.beyond = null
@@ -124,10 +131,9 @@ function look(): void {
     return
   }
   guide.step = step.id
-  if (!SHOWN_ON.includes(G.world.id!)) return
   if (G.ui.blocking() || G.transition.busy || G.bigmap.open || G.deed.placing) return
-  const at = step.where()
-  if (!at || at === 'bag') return
+  const at = placeOf(step)
+  if (!at) return
   const x = at[0] - camera.x
   const y = at[1] - camera.y
   if (x >= 0 && x <= view.w && y >= 0 && y <= view.h) guide.target = at
@@ -168,6 +174,7 @@ export const installers = [
       step: null,
       target: null,
       beyond: null,
+      goal: () => (G.guide.active() ? placeOf(current()) : null),
       update: look,
       current,
       active: () => !!G.S && !G.S.flags['guideDone'],

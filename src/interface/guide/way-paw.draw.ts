@@ -3,6 +3,7 @@ import { installer } from '../../core/units'
 import { once } from '../../effects/light/glow'
 import { G } from '../../game'
 import { surface } from '../../world/ground/surfaces'
+import { ringGoal } from '../../world/map/big-map'
 
 const PAW = [
   '.....rrrrrrr.....',
@@ -81,6 +82,11 @@ export const installers = [
     u.extend('player', 'drawOverhead', (prev) => (ctx) => {
       prev(ctx)
       if (G.guide.beyond && G.run.playing) drawWay(ctx, G.guide.beyond)
+    })
+    u.extend('bigmap', 'draw', (prev) => () => {
+      prev()
+      const goal = G.bigmap.open && G.guide.goal()
+      if (goal) ringGoal(...goal)
     })
   }),
 ]
