@@ -171,7 +171,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
     {
       due: () => G.village.flag('bridgeFixed') && untaught('wood'),
       run: (lines, _, chat) =>
-        G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，管料。']), () =>
+        G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，料自备。']), () =>
           askWood(chat),
         ),
     },
