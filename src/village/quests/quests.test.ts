@@ -149,6 +149,23 @@ test('the smith teaches after two days at the bellows, the basket weaver for thr
   expect([before, ropeAsked()]).toEqual([true, false])
 })
 
+test('the miller hears his wheel only while it turns', () => {
+  for (const [day, turns] of [
+    [9, true],
+    [10, false],
+  ] as const) {
+    t.date(3, day)
+    Object.assign(G.S, { vq: { mill: { step: 1 } }, vflags: { millFixed: true }, recipes: [] })
+    G.village.refresh()
+    const talks = [1, 2, 3].flatMap(() => t.talk('tianshu')).join()
+    expect([G.skills.knows('canal'), G.village.q('mill')!.done]).toEqual([true, true])
+    const wheel = G.world.ents.find((e) => e.t === 'v_wheel')!
+    expect([wheel.anim, talks.includes('轮子又有声儿了'), talks.includes('吱呀')]).toEqual(
+      Array(3).fill(turns),
+    )
+  }
+})
+
 test('a commission that begins outside a talk begins at once, whoever was talked to before', () => {
   t.talk('liuqing')
   G.village.start('mill', [['田叔', '轮子停了。']])

@@ -12,6 +12,8 @@ interface Turn {
   lacks?: () => string | false
   takes?: readonly (readonly [item: string, n: number])[]
   words: Words
+  /** Told in their place while the mill wheel stands in the ice. */
+  frozen?: Words
   /** What the cat receives beside the reward's goods, and what it is good for. */
   gift?: readonly [got: string, use: string]
   /** Settles the commission. */
@@ -78,6 +80,11 @@ const STORIES: Record<string, readonly Turn[]> = {
         '你听，吱呀，吱呀。没了这声儿，我坐也不是，站也不是。',
         '头一磨的面，三袋，归你。袋口扎紧就行。',
         ['喵～', '【面粉还是温的。】'],
+      ],
+      frozen: [
+        '你听，水槽通了，冰底下咕噜咕噜的。开了冻，轮子就有声儿。',
+        '上冻前磨的面，三袋，归你。袋口扎紧就行。',
+        ['喵～', '【三袋面粉，抱着沉甸甸的。】'],
       ],
     },
   ],
@@ -248,7 +255,8 @@ function due({ quest, at }: Turn): boolean {
 export function tellStory({ p, first }: Conversation, goOn?: () => void): boolean {
   const turn = STORIES[p.id]?.find(due)
   if (!turn) return false
-  const { quest, at, lacks, takes = [], words, gift, last } = turn
+  const { quest, at, lacks, takes = [], frozen, gift, last } = turn
+  const words = (G.world.frozen && frozen) || turn.words
   const missing = lacks?.()
   if (missing) {
     G.ui.say(nameOf(p), missing, undefined, goOn)

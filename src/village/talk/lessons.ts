@@ -157,7 +157,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       due: () => G.village.flag('millFixed') && untaught('canal'),
       run: (lines) => {
         const words: Words = [
-          '你听，轮子又有声儿了。水听得懂人话，就是得给它指条路。',
+          `你听，${G.world.frozen ? '冰底下还有水声儿' : '轮子又有声儿了'}。水听得懂人话，就是得给它指条路。`,
           '从溪边起头，一锹挨一锹往地里挖。断一格，水就停在那儿。',
           '渠边两格的地，自己会湿。老腰不用弯，水壶也不用提。',
           '不想让它过去，就插块闸板。水声儿一闷，那就是关严实了。',
