@@ -157,7 +157,15 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
   }
 }
 
-const FACES = ['cliff_s1', 'cliff_s2', 'cliff_s3', 'cliff_s4', 'cliff_vine', 'cliff_s2'] as const
+/**
+ * The faces of both cliffs from west to east. Between `in` and `fore` the rock stands back, and only `deep` and
+ * `hollow` join there.
+ */
+const WEST = 's1 in deep fore vine out s3 in hollow fore s2'
+const MIDDLE = 's4 in fore s1'
+const EAST = 'vine out s3 s4'
+const NORTH_WEST = 's3 in fore end_r'
+const NORTH = 'end_l out vine in deep hollow fore s1 out s4 in hollow fore wet s2 vine s3'
 const FACE = 3.35
 /** Where the stream comes out of the northern cliff. */
 const SPRING = 67
@@ -210,41 +218,14 @@ const GOODS: readonly Scatter[] = [
   [['n_shiitake'], 3, [3, 44, 16, 57], 1.4, 47, mush('shiitake')],
 ]
 
-/** Never at even distances, nor two alike side by side. */
-const RIBS: readonly (readonly [x: number, y: number, kind: string])[] = [
-  ...(
-    [
-      [4.6, 'c'],
-      [10.9, 'b'],
-      [16.2, 'a'],
-      [23.4, 'c'],
-      [29.7, 'b'],
-      [34.1, 'a'],
-    ] as const
-  ).map(([x, k]) => [x, 38.15, k] as const),
-  ...(
-    [
-      [46.8, 'b'],
-      [52.4, 'c'],
-      [57.6, 'a'],
-      [69.5, 'c'],
-      [75.8, 'b'],
-    ] as const
-  ).map(([x, k]) => [x, 38.15, k] as const),
-  ...(
-    [
-      [3.1, 'a'],
-      [8.3, 'c'],
-      [27.2, 'a'],
-      [32.1, 'b'],
-      [39.4, 'c'],
-      [44.6, 'b'],
-      [51.3, 'a'],
-      [58.9, 'c'],
-      [63.2, 'b'],
-      [74.2, 'c'],
-    ] as const
-  ).map(([x, k]) => [x, 6, k] as const),
+/** Ribs of harder rock: never at even distances, nor two alike side by side. */
+const RIBS: readonly (readonly [kind: string, y: number, ...x: number[]])[] = [
+  ['a', 38.15, 16.2, 34.1, 57.6],
+  ['b', 38.15, 10.9, 29.7, 46.8, 75.8],
+  ['c', 38.15, 4.6, 23.4, 52.4, 69.5],
+  ['a', 6, 3.1, 27.2, 51.3],
+  ['b', 6, 32.1, 44.6, 63.2],
+  ['c', 6, 8.3, 39.4, 58.9, 74.2],
 ]
 
 /** The state knows gathering places by their index in this list: never put one in between, nor change the order. */
@@ -272,29 +253,21 @@ function objects(v: readonly string[]): MapObject[] {
   }
 
   const deco = { deco: true } as const
-  let face = 0
-  const faces = (from: number, to: number, y: number, turn = 0, gap?: (x: number) => boolean): void => {
-    for (let x = from; x < to; x += FACE)
-      if (!gap?.(x + 1.7)) put(FACES[(face++ + turn) % FACES.length]!, x + 1.7, y, deco)
-  }
-  faces(2.2, 36, 38.05)
+  const faces = (kinds: string, from: number, y: number): void =>
+    kinds.split(' ').forEach((kind, i) => put(`cliff_${kind}`, from + 1.7 + i * FACE, y, deco))
+  faces(WEST, 2.2, 38.05)
   const last = list.at(-1)!
   put('cliff_end_r', 36.9, 38.05, deco)
   put('cliff_end_l', 43.3, 38.05, deco)
-  faces(44.8, 58, 38.05)
+  faces(MIDDLE, 44.8, 38.05)
   put('cliff_wet', 59.5, 38.05, deco)
-  faces(66.2, 78, 38.05)
+  faces(EAST, 66.2, 38.05)
   put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', nb: true, ...deco })
   put('set_steps_long', 40.3, 39.6, deco)
-  faces(2.2, 78, 5.9, 3, (x) => Math.abs(x - 18.5) < 3.2)
-  for (const o of list) {
-    if (o.y > 6 * 32) continue
-    if (Math.abs(o.x / 32 - SPRING) < FACE / 2) o.t = 'cliff_wet'
-    // the rock ends on both sides of the mine
-    if (Math.abs(o.x / 32 - 19) > 6) continue
-    if (o.x > 19 * 32) o.t = 'cliff_end_l'
-    else Object.assign(o, { t: 'cliff_end_r', x: o.x - 8 })
-  }
+  faces(NORTH_WEST, 2.2, 5.9)
+  list.at(-1)!.x -= 8
+  // the rock ends on both sides of the mine
+  faces(NORTH, 2.2 + 6 * FACE, 5.9)
 
   put('set_mine_gate_0', 18.5, 8.1, { act: 'mtn_mine' })
   put('set_hunter_hut', 20, 45.6, { act: 'mtn_hut' })
@@ -350,7 +323,7 @@ function objects(v: readonly string[]): MapObject[] {
   // the mountain closes over the mine's mouth
   put('cliff_mine', 18.5, 191 / 32, deco)
   // ribs of rock stand out from the walls
-  for (const [x, y, kind] of RIBS) put(`cliff_crag_${kind}`, x, y, deco)
+  for (const [kind, y, ...at] of RIBS) for (const x of at) put(`cliff_crag_${kind}`, x, y, deco)
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }
 

@@ -68,6 +68,12 @@ const nature = standing(
     cliff_s4: [107, 95, 95, null, { unmirrored: true }],
     cliff_vine: [108, 112, 112, null, { unmirrored: true }],
     cliff_wet: [112, 106, 106, null, { unmirrored: true }],
+    // they stand out toward us, or back
+    cliff_out: [112, 122, 113, null, { unmirrored: true }],
+    cliff_in: [112, 122, 113, null, { unmirrored: true }],
+    cliff_deep: [112, 122, 113, null, { unmirrored: true }],
+    cliff_hollow: [112, 122, 113, null, { unmirrored: true }],
+    cliff_fore: [112, 122, 113, null, { unmirrored: true }],
     cliff_crag_a: [70, 112, 112, null, { shaded: true, unmirrored: true }],
     cliff_crag_b: [54, 106, 106, null, { shaded: true, unmirrored: true }],
     cliff_crag_c: [88, 116, 116, null, { shaded: true, unmirrored: true }],

@@ -41,19 +41,38 @@ function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
 /** Rock stands in one line: its sections' outlines would join into a band as straight as a ruler. */
 const ROCK = /^(cliff_|set_(waterfall_(top|upper)|mine_gate))/
 const ROCK_TALL = 96
-const TUFT = 3
+/** Toward its edge, where the light comes round the rock, its shade grows thinner: from which part on, and how thick. */
+const THINNER = [
+  [0, 1],
+  [0.5, 0.8],
+  [0.72, 0.58],
+  [0.88, 0.34],
+] as const
+/** The wall's hollows reach so far back. */
+const HOLLOW = 22
 function castRock(m: Ctx, { ky }: Sun, e: Entity): void {
   const deep = -ky * ROCK_TALL
-  const y = Math.round(e.y) - TUCK
-  // a face runs on into the next, the mine's pillar stands alone
+  // a face runs on into the next, the mine's pillar and the ends beside the steps stand alone
+  const alone = /mine_gate|_end_/.test(e.t)
+  const y = Math.round(e.y) - (alone ? TUCK : HOLLOW)
+  const foot = Math.round(e.y) - y
   const round = e.t.startsWith('set_mine') ? 13 : 0
   const [left, right] = [Math.round(e.sx), Math.round(e.sx) + e.s.w]
   for (let x = left; x < right; x++) {
-    // crags and hollows of the edge above, then the blades on which the shade ends
-    const long = deep * (0.4 + 0.5 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
+    // crags and hollows of the edge above
+    const long = deep * (0.45 + 0.55 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
     const end = round ? Math.min(1, Math.sqrt((Math.min(x - left, right - 1 - x) + 1) / round)) : 1
-    m.fillRect(x, y, 1, Math.round(end * (TUCK + long + TUFT * valueNoise(x * 3, 5, 4, 14))))
+    // neighbours overlap, and their shade must not
+    const tip = (part: number): number =>
+      Math.round(end * (foot + part * long + 5 * valueNoise(x * 3, 40 * part, 4, 14)))
+    m.clearRect(x, y, 1, tip(1))
+    THINNER.forEach(([from, thick], i) => {
+      const top = from && tip(from)
+      m.globalAlpha = thick
+      m.fillRect(x, y + top, 1, tip(THINNER[i + 1]?.[0] ?? 1) - top)
+    })
   }
+  m.globalAlpha = 1
 }
 
 /** Walls end a little above the line they stand on: their shadow begins behind them, or light would lie between. */
@@ -63,8 +82,21 @@ const shadowFoot = (e: Entity): number => (e.s.w < 60 || isPlant(e) ? e.y : e.y 
 function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w, h }: Place): void {
   // One mask for all, so that shadows on shadows don't darken twice.
   const m = scratch(1, w, h)
-  let any = false
+  m.setTransform(1, 0, 0, 1, -x0, -y0)
+  m.fillStyle = SHADOW
+  const rocks = things.filter(
+    (e) =>
+      ROCK.test(e.t) &&
+      e.sx < x0 + w &&
+      e.sx + e.s.w > x0 &&
+      e.y - HOLLOW < y0 + h &&
+      e.y - 2 * sun.ky * ROCK_TALL > y0,
+  )
+  // first of all: they clear their own places
+  for (const e of rocks) castRock(m, sun, e)
+  let any = rocks.length > 0
   for (const e of things) {
+    if (ROCK.test(e.t)) continue
     const tall = e.y - e.sy
     const lean = -sun.kx * tall
     if (e.sx + Math.min(0, lean) > x0 + w || e.sx + e.s.w + Math.max(0, lean) < x0) continue
@@ -73,13 +105,6 @@ function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w,
       m.setTransform(1, 0, 0, 1, -x0, -y0)
       m.fillStyle = SHADOW
       castWall(m, sun, e.rect)
-      any = true
-      continue
-    }
-    if (ROCK.test(e.t)) {
-      m.setTransform(1, 0, 0, 1, -x0, -y0)
-      m.fillStyle = SHADOW
-      castRock(m, sun, e)
       any = true
       continue
     }

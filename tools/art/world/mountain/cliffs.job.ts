@@ -2,7 +2,6 @@
 import { INK, INKS } from '../../kit/ground/inks'
 import { job, spriteOutputs } from '../../kit/job'
 import { board, disc, growth } from '../../kit/joinery'
-import { leaf } from '../../kit/leaves'
 import { clamp, hash, noise, rng } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
@@ -10,8 +9,9 @@ import { logEnd } from '../../kit/vessels'
 import { rock } from '../nature/litter'
 import { brink, fall } from './great-fall'
 import { longSteps } from './long-steps'
-import { lip, mossAt, mossStep, PERIOD, rockAt } from './rock-face'
+import { lip, mossAt, mossStep, PERIOD, RISE, rockAt } from './rock-face'
 import { upperFall } from './upper-fall'
+import { walls } from './walls'
 
 interface Face {
   w: number
@@ -28,8 +28,6 @@ const relief = (u: number, y: number, own: number) => {
   const fold = noise(u + y * 0.3, own * 9, 34, 526)
   return fold > 0.56 ? 0.7 : fold < 0.42 ? -0.9 : 0
 }
-/** So high stand all faces where they meet. */
-const RISE = 93
 /** Joins its neighbours in outline too: the edge above and the foot are the same at both sides. */
 function face({ w, h, own, above = 0, end, wet }: Face): Picture {
   const p = new Picture(w, h),
@@ -163,34 +161,6 @@ function overMine(): Picture {
   for (let x = 8; x < w - 14; x += 8) if (Math.abs(x - mid) > 66) growth(p, x, x + 8, foot - 1, 890, 0.45)
   return p
 }
-/** Ivy that hangs down from a shrub at the edge. */
-function vines(): Picture {
-  const p = face({ w: 108, h: 112, own: 5, above: 15 }),
-    R = rng(540),
-    strands = Array.from({ length: 15 }, (_, k) => ({
-      x: 20 + k * 4.7 + R() * 4,
-      long: 26 + R() * 46 * Math.sin(((k + 1) / 16) * Math.PI),
-      s: 1.4 + R() * 1.8,
-    })).sort((a, b) => a.s - b.s)
-  for (const { x, long, s } of strands)
-    for (let k = 0; k < long; k += 3) {
-      const X = x + Math.sin(k / 9 + x) * 2
-      p.put(X, 14 + k, tone('leaf', 0))
-      p.put(X, 15 + k, tone('leaf', 0))
-      for (const side of [-1, 1])
-        leaf(p, {
-          ...{ x: X, y: 13 + k, len: 4.4 * (1 - (k / long) * 0.4), half: 1.5, ramp: 'leaf' as const },
-          ...{ s: s + (1 - k / long) * 1.2, angle: Math.PI / 2 - side * (0.8 + R() * 0.5) },
-        })
-    }
-  for (let k = 0; k < 34; k++)
-    leaf(p, {
-      ...{ x: 24 + R() * 62, y: 15 + R() * 6, len: 6 + R() * 7, half: 1.9, ramp: 'leaf' as const },
-      ...{ s: 2.2 + R() * 1.8, angle: -Math.PI * (0.1 + R() * 0.8), droop: 0.4 },
-    })
-  return p
-}
-
 /** Sawn planks across two beams, walked from left to right. */
 function planks(): Picture {
   const p = new Picture(77, 48)
@@ -325,12 +295,7 @@ const running = (paint: (cell: number) => Picture) => sheet([0, 1, 2, 3].map(pai
 export default [
   job('cliffs', () =>
     spriteOutputs('v116/spr', {
-      cliff_s1: face({ w: 114, h: 96, own: 1 }),
-      cliff_s2: face({ w: 114, h: 95, own: 2 }),
-      cliff_s3: face({ w: 111, h: 98, own: 3 }),
-      cliff_s4: face({ w: 107, h: 95, own: 4 }),
-      cliff_vine: vines(),
-      cliff_wet: face({ w: 112, h: 106, own: 6, above: 8, wet: true }),
+      ...walls(),
       cliff_crag_a: crag(70, 112, 11),
       cliff_crag_b: crag(54, 106, 12),
       cliff_crag_c: crag(88, 116, 13),

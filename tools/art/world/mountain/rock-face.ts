@@ -4,6 +4,8 @@ import { type Picture, tone } from '../../kit/picture'
 
 /** Cliff faces stand this far apart, and look alike where they meet. */
 export const PERIOD = 107
+/** So high stand all faces where they meet. */
+export const RISE = 93
 interface Grain {
   wide: number
   tall: number
@@ -66,9 +68,14 @@ export function lip(p: Picture, x0: number, x1: number, at: (x: number) => numbe
   }
 }
 
-/** Moss grows in ragged cushions: the smaller `bare`, the more there is. It stays darker than turf. */
+/** Moss grows in ragged cushions that fray at their edges: the smaller `bare`, the more there is. It stays darker than turf. */
 export const mossAt = (x: number, y: number, seed: number, bare: number): boolean => {
   const u = x + Math.sin(y / 4.3 + seed) * 2.4
-  return noise(u, y * 1.4, 11, seed) * 0.68 + noise(u * 1.3, y * 1.7, 4, seed + 5) * 0.32 > bare
+  return (
+    noise(u, y * 1.3, 11, seed) * 0.6 +
+      noise(u * 1.3, y * 1.5, 4, seed + 5) * 0.26 +
+      hash(x, y >> 1, seed + 6) * 0.14 >
+    bare
+  )
 }
-export const mossStep = (s: number): number => clamp(s * 0.5 + 0.5, 0, 2.9)
+export const mossStep = (s: number): number => clamp(s * 0.46 + 0.2, 0, 2.6)
