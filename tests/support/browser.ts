@@ -51,6 +51,9 @@ async function standStill(context: BrowserContext, seed: number): Promise<void> 
   }, seed)
 }
 
+/** How far a page whose time stands still goes on between two looks at it, in ms. */
+const STEP = 50
+
 /** Serves the production build; `base` puts it under a path of its own. */
 export function serveGame(base = '/') {
   if (!existsSync(`${root}dist/index.html`)) throw new Error('There is no build yet: run "npm run build".')
@@ -112,7 +115,10 @@ export class GamePage {
     return this.page.evaluate<R>(call(inside, arg))
   }
 
-  /** Waits until the function, asked on every frame, answers with something true, and returns that. */
+  /**
+   * Waits until the function, asked on every frame, answers with something true, and returns that. The limit is the
+   * page's own time: where that stands still between steps, a slow computer has as many of them as a quick one.
+   */
   async until<R, A = undefined>(inside: (game: Inside, arg: A) => R, arg?: A, timeout = 60_000): Promise<R> {
     try {
       if (this.still) return await this.passUntil(inside, arg, timeout)
@@ -129,11 +135,10 @@ export class GamePage {
     arg: A | undefined,
     timeout: number,
   ): Promise<R> {
-    const end = performance.now() + timeout
-    while (performance.now() < end) {
+    for (let passed = 0; passed < timeout; passed += STEP) {
       const answer = await this.run(inside, arg)
       if (answer) return answer
-      await this.pass(50)
+      await this.pass(STEP)
     }
     throw new Error('time is up')
   }
