@@ -2,7 +2,7 @@ import { installer } from '../core/units'
 import type { YardState } from '../core/saves/state'
 import { G } from '../game'
 import { beforeLoad, loadStep } from '../core/declare'
-import { isMap } from '../core/is-map'
+import { yardOf } from '../farm/farm.state'
 
 declare module '../core/saves/state' {
   interface YardState {
@@ -17,10 +17,7 @@ const BACK = 120
 const LATE = 1520
 const LATEST = 1555
 
-const record = (): YardState => {
-  if (!isMap(G.S.v192)) G.S.v192 = {} as typeof G.S.v192
-  return G.S.v192
-}
+const record = (): YardState => yardOf(G.S)
 const entry = () => (G.world.id === MINE && G.S.v192?.mineT) || null
 
 function setBack(): void {

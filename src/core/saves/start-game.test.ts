@@ -38,6 +38,8 @@ test('a new game wakes at the bed with tomorrow decided', async () => {
     true,
   ])
   expect(log).toEqual(['hud', 'date', 'wake'])
+  // what a load would otherwise add
+  expect(G.S.v192).toEqual({ paths: {}, pieces: [] })
 })
 
 test('nothing may be saved before the record and the world behind it are the same game', async () => {
