@@ -6,7 +6,7 @@ import { makeLoop } from './loop'
 import { villageGround } from './memory'
 import type { State } from './saves/state'
 import { fetchAhead } from './screen/pictures'
-import { stylePictures, styleSheets, watchFonts } from './screen/styles'
+import { stylePictures, styleSheets, watchFonts, watchPictures } from './screen/styles'
 import { bindStick } from './input/stick'
 import { lettersHere } from '../interface/kernel/pixel-text'
 import { offerSaves } from './title/title'
@@ -40,6 +40,7 @@ async function startUp(): Promise<void> {
   G.input.init()
   guard('touch stick', bindStick)
   watchFonts()
+  watchPictures()
   const pictures = G.assets.all()
 
   // The last units install while the pictures arrive.

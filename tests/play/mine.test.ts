@@ -42,4 +42,33 @@ describe('the old mine', () => {
     await free()
     expect(await game.run(({ G }) => G.save.read()!.S.map)).toBe('houshan')
   })
+
+  test('entered over a broken line, it has its ground and the seals theirs once the line is back', async ({
+    open,
+    expected,
+  }) => {
+    expected.push(/Failed to load resource/)
+    const game = await open({ live: true })
+    await game.play()
+    let broken = true
+    await game.page.route(/packs|v117|worker/, (route) => (broken ? route.abort() : route.continue()))
+    await game.run(({ G }) => {
+      G.S.flags.guideDone = true
+      G.mine.go(2)
+    })
+    await game.until(({ G }) => G.world.id === 'mine' && !G.transition.busy)
+    /** The brightest value of the floor under the cat, and how many seals have their picture. */
+    const shown = () =>
+      game.run(({ G }) => {
+        const ctx = new OffscreenCanvas(32, 32).getContext('2d')!
+        ctx.translate(-G.player.x, -G.player.y)
+        G.fx.drawGround(ctx as never, G.world, G.player.x, G.player.y, 32, 32)
+        const floor = Math.max(...ctx.getImageData(0, 0, 32, 32).data.filter((_, i) => i % 4 < 3))
+        const seals = [...document.querySelectorAll<HTMLImageElement>('#hud-seals7 img')]
+        return [floor > 40, seals.map((img) => img.naturalWidth > 0)]
+      })
+    expect(await shown()).toEqual([false, [false]])
+    broken = false
+    await expect.poll(shown, { timeout: 30_000 }).toEqual([true, [true]])
+  })
 })

@@ -1,6 +1,6 @@
 import { openAlone, untilItComes } from './pictures'
 
-/** A browser asks only once for what belongs to the page's styles. After a broken line it is asked for here again. */
+/** A browser asks only once for what the page itself shows. After a broken line it is asked for here again. */
 
 /** The rules of a sheet, or none while it hasn't come. */
 function rulesIn(sheet: CSSStyleSheet | null): Iterable<CSSRule> | undefined {
@@ -61,6 +61,22 @@ export async function stylePictures(): Promise<void> {
     // a shorthand with a variable, overridden in part, reads as nothing: written back it would be lost
     if (!text.includes(': ;')) style.cssText = text
   }
+}
+
+/** Sends for pictures of the interface that failed, and shows them where they are still wanted. */
+export function watchPictures(): void {
+  /** By address: the same picture may stand in many places. */
+  const coming = new Map<string, Promise<HTMLImageElement>>()
+  const again = async (image: HTMLImageElement): Promise<void> => {
+    const { src } = image
+    const opening = coming.get(src) ?? openAlone(src).finally(() => coming.delete(src))
+    coming.set(src, opening)
+    const picture = await opening.catch(() => null)
+    if (picture && image.src === src) image.src = picture.src
+  }
+  const failed = ({ target }: Event): unknown => target instanceof HTMLImageElement && again(target)
+  // it doesn't rise to the document, but passes it on the way down
+  document.addEventListener('error', failed, true)
 }
 
 const FONTS_AGAIN = 2000

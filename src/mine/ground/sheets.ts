@@ -1,5 +1,6 @@
 /** The painted ground of the floor, in pieces, so that a dug tile touches little. Another thread does the painting. */
 import type { Ctx } from '../../core/core.types'
+import { wait } from '../../core/time/fade'
 import { MANIFEST } from '../../data'
 import type { TextureName } from '../../data/mine/pictures'
 import { G } from '../../game'
@@ -78,29 +79,49 @@ function stop(): void {
   settled?.()
 }
 
-/** Begins a floor. Without its textures the ground stays dark, and the next floor tries again. */
+/** Ms until the thread's script is asked for again after a broken line. */
+const AGAIN = 2000
+
+function open(textures: Textures): Worker {
+  const thread = new Worker(new URL('./ground.worker.ts', import.meta.url), { type: 'module' })
+  thread.onmessage = ({ data }: MessageEvent<Baked>) => show(data)
+  thread.onerror = ({ message }) => {
+    stop()
+    // only a script that has come can say what went wrong in it
+    if (message) console.error('ground of the mine', message)
+    else paintAfter(wait(AGAIN))
+  }
+  thread.postMessage(textures)
+  return thread
+}
+function paint(): void {
+  if (!worker) {
+    const tex = textures()
+    if (tex) worker = open(tex)
+  }
+  for (const { x, y, cv } of pieces) order([x, y, cv.width, cv.height])
+}
+/** Paints the whole floor once more, unless the cat has left it by then. */
+function paintAfter(something: Promise<void>): void {
+  const here = floor
+  void something.then(() => {
+    if (here === floor) paint()
+  })
+}
+
+/** Begins a floor. What the dark didn't wait for, textures as well as veins, is painted when it comes. */
 export function begin(): void {
   floor++
   waiting = 0
-  if (!worker) {
-    const tex = textures()
-    if (tex) {
-      worker = new Worker(new URL('./ground.worker.ts', import.meta.url), { type: 'module' })
-      worker.onmessage = ({ data }: MessageEvent<Baked>) => show(data)
-      worker.onerror = (e) => {
-        console.error('ground of the mine', e.message)
-        stop()
-      }
-      worker.postMessage(tex)
-    }
-  }
   if (!pieces.length)
     for (let y = 0; y < HIGH; y += PIECE)
       for (let x = 0; x < WIDE; x += PIECE) {
         const [cv, ctx] = surface(PIECE, Math.min(PIECE, HIGH - y))
         pieces.push({ x, y, cv, ctx })
       }
-  for (const { x, y, cv } of pieces) order([x, y, cv.width, cv.height])
+  paint()
+  const pictures = G.assets.of('mine')
+  if (pictures.some((path) => !G.assets.img[path])) paintAfter(G.assets.load(pictures))
 }
 /** Settles when all that was ordered is painted. */
 export const painted = (): Promise<void> =>
@@ -109,6 +130,7 @@ export const painted = (): Promise<void> =>
     if (waiting <= 0 || !worker) done()
   })
 export function end(): void {
+  floor++
   stop()
   for (const { cv } of pieces) free(cv)
   pieces = []
