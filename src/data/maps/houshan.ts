@@ -164,8 +164,8 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
 const WEST = 's1 in deep fore vine out s3 in hollow fore s2'
 const MIDDLE = 's4 in fore s1'
 const EAST = 'vine out s3 s4'
-const NORTH_WEST = 's3 in fore end_r'
-const NORTH = 'end_l out vine in deep hollow fore s1 out s4 in hollow fore wet s2 vine s3'
+const NORTH_WEST = 's3 in fore s1'
+const NORTH = 's4 out vine in deep hollow fore s1 out s4 in hollow fore wet s2 vine s3'
 const FACE = 3.35
 /** Where the stream comes out of the northern cliff. */
 const SPRING = 67
@@ -303,6 +303,11 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_ford', 63.1, 35.3, deco)
   // the rock ends before the steps; only now, for what grows keeps its distance from where it was
   last.x -= 54
+  for (const [end, x] of [
+    ['cliff_end_r', 1178],
+    ['cliff_end_l', 1395],
+  ] as const)
+    list.find(({ t }) => t === end)!.x = x
   // the herb shed stands beside the stream, not in it
   list.find(({ t }) => t === 'set_herb_shed')!.x -= 56
   // the row of pines parts where the stream runs out of the map
@@ -319,6 +324,9 @@ function objects(v: readonly string[]): MapObject[] {
   // the steps reach from rock to rock
   put('set_steps_left', 1224 / 32, 39.6, deco)
   put('set_steps_right', 1346 / 32, 39.6, deco)
+  // the kerbs that stand free below the cliff
+  put('blk', 1210 / 32, 1264 / 32, { box: [-8, -46, 6, 0] })
+  put('blk', 1350 / 32, 1264 / 32, { box: [-6, -46, 8, 0] })
   put('set_waterfall_upper', 2168 / 32, 193 / 32, deco)
   // the mountain closes over the mine's mouth
   put('cliff_mine', 18.5, 191 / 32, deco)

@@ -79,11 +79,19 @@ const nature = standing(
     cliff_crag_c: [88, 116, 116, null, { shaded: true, unmirrored: true }],
     // the mine's mouth opens in its foot
     cliff_mine: [316, 152, 140, null, { unmirrored: true }],
-    cliff_end_l: [109, 102, 102, null, { unmirrored: true }],
-    cliff_end_r: [92, 105, 105, null, { unmirrored: true }],
+    cliff_end_l: [91, 112, 112, null, { unmirrored: true }],
+    cliff_end_r: [64, 112, 112, null, { unmirrored: true }],
   },
   MAP,
 )
+const steps = (w: number): Row => [w, 160, 160, null, flat]
+/** The long steps lie in three pieces: the middle as wide as ever, and the rest with the kerbs beside it. */
+const flight = <S extends string>(snow: S) =>
+  ({
+    [`set_steps_left${snow}`]: steps(48),
+    [`set_steps_long${snow}`]: steps(85),
+    [`set_steps_right${snow}`]: steps(27),
+  }) as Record<`set_steps_${'left' | 'long' | 'right'}${S}`, Row>
 const built = standing(
   {
     set_hunter_hut: [237, 156, 156, [-86, -52, 76, -6], crown],
@@ -97,10 +105,10 @@ const built = standing(
     set_waterfall_top: [160, 100, 100, null, { frames: 4, unmirrored: true }],
     set_waterfall_upper: [136, 140, 115, null, { frames: 4, unmirrored: true }],
     set_ford: [110, 140, 140, null, flat],
-    set_steps_long: [85, 160, 160, null, flat],
-    // beside the steps: the rest of their width, and the kerbs
-    set_steps_left: [48, 160, 160, null, flat],
-    set_steps_right: [27, 160, 160, null, flat],
+    ...flight(''),
+    ...flight('_snow1'),
+    ...flight('_snow2'),
+    ...flight('_drift'),
     set_plank_a: [77, 48, 48, null, flat],
     set_log_bridge_h: [132, 40, 40, null, flat],
   },

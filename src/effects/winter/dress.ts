@@ -35,7 +35,7 @@ const ROOFS: Partial<Record<string, number>> = {
 /** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
 const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
-const MOSSY = /^(cliff_|set_(waterfall|steps|mine_gate))/
+const MOSSY = /^(cliff_|set_(waterfall|mine_gate))/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
@@ -81,6 +81,12 @@ const MOWN = /^v_crop_strawberry/
 const FLOWERS = /^(pot_(red|pink)|jw_G63[ab]|bush_flower|flowerbed.*)$/
 /** What a tree shows in place of its crown while it has no leaves. */
 const bareCrown = (t: string): string | undefined => MANIFEST.objects[`${t}_bare`]?.body
+
+/** Steps are painted with the snow on their treads. */
+function inSnow(t: string): SpriteDef | undefined {
+  const snow = snowDepth()
+  return snow > 0.15 ? MANIFEST.objects[`${t}_snow${snow > 0.6 ? 2 : 1}`] : undefined
+}
 
 function looksOf(e: Entity, world: World): Look[] {
   const looks: Look[] = []
@@ -140,6 +146,12 @@ function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef
 function dress(e: Entity, world: World): void {
   if (!world.map?.outdoor) return
   const plain = own.get(e.s) ?? e.s
+  const painted = inSnow(e.t)
+  if (painted) {
+    own.set(painted, plain)
+    e.s = painted
+    return
+  }
   const looks = looksOf(e, world)
   if (!looks.length) {
     e.s = plain

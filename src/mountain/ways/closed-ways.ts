@@ -5,9 +5,10 @@ import type { Ctx } from '../../core/core.types'
 import { LOG_BRIDGE } from '../../data/maps/houshan'
 import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
-import { latticeHash as hash, valueNoise } from '../../world/ground/noise'
+import { latticeHash as hash } from '../../world/ground/noise'
 import { free, surface } from '../../world/ground/surfaces'
 import type { World } from '../../world/world.types'
+import { swap } from '../day'
 import { eachStep, onMountain } from '../module'
 
 /** From the term of the heavy snow to the end of winter. */
@@ -72,51 +73,6 @@ function flood(world: World): void {
   world.ents = world.ents.filter((e) => e.t !== 'set_log_bridge_h')
 }
 
-const STEP = 10
-const HOLLOW = [196, 210, 226] as const
-const DRIFT = [228, 235, 243] as const
-const CREST = [244, 248, 252] as const
-/** Where each piece of the steps begins within their whole width. */
-const FLIGHT: Partial<Record<string, number>> = {
-  set_steps_left: 0,
-  set_steps_long: 48,
-  set_steps_right: 133,
-}
-const FLIGHT_WIDE = 160
-/** Between these columns lie the treads, outside them the kerbstones. */
-const TREADS = [27, 133] as const
-/** The steps under drifts: a copy of their picture, made once. */
-function snowDrift(path: string, from: number): string {
-  const { img } = G.assets
-  const key = `${path}#drift`
-  const plain = img[path]
-  if (img[key] || !plain) return plain ? key : path
-  const { width: w, height: h } = plain
-  const [cv, ctx] = surface(w, h)
-  ctx.drawImage(plain, 0, 0)
-  const image = ctx.getImageData(0, 0, w, h)
-  for (let y = 0, i = 0; y < h; y++)
-    for (let x = 0; x < w; x++, i += 4) {
-      const X = from + x
-      const deep = valueNoise(X, 1.7 * y, 26, 8) + 0.3 * valueNoise(X, y, 6, 9)
-      if (image.data[i + 3]! < 255) continue
-      if (X < TREADS[0] || X >= TREADS[1]) {
-        // kerbstones wear a cap of snow, and show their fronts
-        if (image.data[i + 1]! > 112 || deep > 1) image.data.set(deep > 0.6 ? CREST : DRIFT, i)
-        continue
-      }
-      if (deep + Math.min(X, FLIGHT_WIDE - 1 - X) / 30 < 0.95) continue
-      // each step still shows as a soft fold, but where a drift lies over several
-      const fold = (y + Math.round(3 * valueNoise(X, y, 14, 10))) % STEP
-      const [r, g, b] =
-        deep > 0.82 ? (fold ? DRIFT : CREST) : fold > STEP - 4 ? HOLLOW : fold < 2 ? CREST : DRIFT
-      image.data.set([r, g, b], i)
-    }
-  ctx.putImageData(image, 0, 0)
-  img[key] = cv
-  return key
-}
-
 function closeWays(world: World): void {
   const M = G.mountain
   if (spate) free(spate.water)
@@ -125,9 +81,7 @@ function closeWays(world: World): void {
   M.flood = G.S.weather === 'rain' && rainedYesterday()
   M.snow = G.S.season === WINTER && G.time.solarTerm().idx >= DEEP_SNOW
   if (M.flood) flood(world)
-  if (M.snow)
-    for (const e of world.ents)
-      if (e.t in FLIGHT && e.s.body) e.s = { ...e.s, body: snowDrift(e.s.body, FLIGHT[e.t]!) }
+  if (M.snow) for (const e of world.ents) if (e.t.startsWith('set_steps')) swap(e, `${e.t}_drift`)
   world.rebuild()
 }
 

@@ -8,67 +8,14 @@ import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
 import { rock } from '../nature/litter'
 import { brink, fall } from './great-fall'
-import { longSteps } from './long-steps'
-import { lip, mossAt, mossStep, PERIOD, RISE, rockAt } from './rock-face'
+import { lip, mossAt, mossStep, rockAt } from './rock-face'
 import { upperFall } from './upper-fall'
 import { walls } from './walls'
 
-interface Face {
-  w: number
-  h: number
-  own: number
-  /** Room above the edge for what grows there. */
-  above?: number
-  /** The rock falls away toward this side. */
-  end?: 'left' | 'right'
-  wet?: boolean
-}
 /** Broad flanks turn toward the light or away from it, so that a wall of many faces is no fence. */
 const relief = (u: number, y: number, own: number) => {
   const fold = noise(u + y * 0.3, own * 9, 34, 526)
   return fold > 0.56 ? 0.7 : fold < 0.42 ? -0.9 : 0
-}
-/** Joins its neighbours in outline too: the edge above and the foot are the same at both sides. */
-function face({ w, h, own, above = 0, end, wet }: Face): Picture {
-  const p = new Picture(w, h),
-    mid = Math.floor(w / 2),
-    bow = (u: number) => Math.cos((u / PERIOD) * Math.PI) ** 2,
-    edge = (x: number) => h - RISE + bow(x - mid) * (noise(x, own, 21, 520) * 14 - 2),
-    foot = (x: number) => h - 2 - bow(x - mid) * noise(x, own, 17, 525) * 4,
-    cut = (y: number) => 9 + noise(y, own, 11, 521) * 4
-  for (let x = 0; x < w; x++)
-    for (let y = Math.round(edge(x)); y < foot(x); y++) {
-      const u = x - mid,
-        inward = end === 'left' ? x : end === 'right' ? w - 1 - x : 99
-      if (inward < cut(y)) continue
-      let s = rockAt(u, y - above, own)
-      const v = (y - above) / (h - above)
-      s += (0.45 - v) * 1.1 + bow(u) * relief(u, y, own)
-      if (end === 'right' && inward < cut(y) + 7) s -= 1.2
-      if (end === 'left' && inward < cut(y) + 3) s += 0.8
-      if (wet) s -= 0.5 * bow(u)
-      const moss = mossAt(x, y, 523 + own, (wet ? 0.56 : 0.66) - v * 0.08 + (1 - bow(u)) * 0.3)
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
-    }
-  lip(p, end === 'left' ? 2 : 0, end === 'right' ? w - 12 : w, edge, 524)
-  if (wet)
-    for (const x0 of [31, 52, 57, 78])
-      for (let y = above + 9, x = x0; y < h - 6; y++) {
-        if (hash(y, x0) > 0.86) x += hash(y, x0, 2) > 0.5 ? 1 : -1
-        p.put(x, y, tone('water', (y + x0) % 9 < 3 ? 5 : 3.4))
-        if (hash(y, x0, 3) > 0.4) p.put(x + 1, y, tone('water', 2.4))
-      }
-  // broken pieces lie along the foot
-  const R = rng(530 + own)
-  for (let k = 0; k < 7; k++) {
-    const size = 7 + Math.floor(R() * R() * 19),
-      x = Math.round(10 + ((w - 20) * (k + R() * 0.6)) / 7 - size / 2)
-    if ((end === 'left' && x < 8) || (end === 'right' && x + size > w - 8)) continue
-    p.blit(rock(size, Math.round(size * 0.72), 531 + own * 9 + k, 0.4), x, h - Math.round(size * 0.66) - 1)
-  }
-  for (let x = end === 'left' ? 12 : 0; x < (end === 'right' ? w - 12 : w); x += 8)
-    growth(p, x, x + 8, Math.min(h - 1, Math.round(foot(x + 4)) + 1), 532 + own, 0.5)
-  return p
 }
 const SHADE = [0x22, 0x2c, 0x54] as const
 /** A rib of harder rock stands out from the wall, throws its shade to the right and looks over the edge. */
@@ -300,14 +247,8 @@ export default [
       cliff_crag_b: crag(54, 106, 12),
       cliff_crag_c: crag(88, 116, 13),
       cliff_mine: overMine(),
-      cliff_end_l: face({ w: 109, h: 102, own: 8, above: 4, end: 'left' }),
-      cliff_end_r: face({ w: 92, h: 105, own: 9, above: 7, end: 'right' }),
     }),
   ),
-  job('long steps', () => {
-    const { left, middle, right } = longSteps()
-    return spriteOutputs('v116/spr', { set_steps_left: left, set_steps_long: middle, set_steps_right: right })
-  }),
   job('ways over rock', () =>
     spriteOutputs('v116/spr', {
       set_plank_a: planks(),
