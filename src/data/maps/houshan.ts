@@ -302,9 +302,9 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_waterfall_top', 63.75, 38.05, deco)
   put('set_ford', 63.1, 35.3, deco)
   // the rock ends before the steps; only now, for what grows keeps its distance from where it was
-  last.x -= 54
+  Object.assign(last, { t: 'blk', x: 1210, y: 1264, box: [-8, -46, 6, 0] })
   for (const [end, x] of [
-    ['cliff_end_r', 1178],
+    ['cliff_end_r', 1175],
     ['cliff_end_l', 1395],
   ] as const)
     list.find(({ t }) => t === end)!.x = x
@@ -325,7 +325,6 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_steps_left', 1224 / 32, 39.6, deco)
   put('set_steps_right', 1346 / 32, 39.6, deco)
   // the kerbs that stand free below the cliff
-  put('blk', 1210 / 32, 1264 / 32, { box: [-8, -46, 6, 0] })
   put('blk', 1350 / 32, 1264 / 32, { box: [-6, -46, 8, 0] })
   put('set_waterfall_upper', 2168 / 32, 193 / 32, deco)
   // the mountain closes over the mine's mouth

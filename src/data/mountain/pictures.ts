@@ -80,7 +80,7 @@ const nature = standing(
     // the mine's mouth opens in its foot
     cliff_mine: [316, 152, 140, null, { unmirrored: true }],
     cliff_end_l: [91, 112, 112, null, { unmirrored: true }],
-    cliff_end_r: [64, 112, 112, null, { unmirrored: true }],
+    cliff_end_r: [70, 112, 112, null, { unmirrored: true }],
   },
   MAP,
 )

@@ -3,14 +3,13 @@ import { growth } from '../../kit/joinery'
 import { clamp, hash, noise } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { rock } from '../nature/litter'
-import { lip, mossAt, mossStep, rockAt } from './rock-face'
+import { lip, mossAt, mossStep, RISE, rockAt } from './rock-face'
 
 const H = 112
-const RISE = 93
 /** Columns of the world between which the steps lie. */
 const GAP = [1209, 1351] as const
 /** Where the middle of the next face would stand: the rock runs on into it. */
-const NEXT = { left: 1250, right: 1381 }
+const NEXT = { left: 1197, right: 1381 }
 
 function end(side: 'left' | 'right', from: number, to: number): Picture {
   const w = to - from,
@@ -33,7 +32,7 @@ function end(side: 'left' | 'right', from: number, to: number): Picture {
     for (let y = 0; y < H - 2; y++) {
       const d = deep(x),
         shoulder = d < rib(y)
-      if (d < inner(y) || (west && !shoulder)) continue
+      if (d < inner(y)) continue
       if (y < (shoulder ? top(x) : H - RISE)) continue
       let s = shoulder
         ? rockAt(x - gap + own * 13, y + own * 17, own) + 0.5
@@ -43,7 +42,7 @@ function end(side: 'left' | 'right', from: number, to: number): Picture {
         const [l, r] = west ? [rib(y) - d, d - inner(y)] : [d - inner(y), rib(y) - d]
         if (l < 3) s += 0.9
         if (r < 8) s -= r < 3 ? 2 : 1
-      } else if (d < rib(y) + 5 + noise(y, own, 9, 553) * 6) s -= 1.5
+      } else if (!west && d < rib(y) + 5 + noise(y, own, 9, 553) * 6) s -= 1.5
       const moss = mossAt(x, y, 554 + own, 0.67)
       p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
     }
@@ -63,6 +62,6 @@ function end(side: 'left' | 'right', from: number, to: number): Picture {
   return p
 }
 export const cliffEnds = () => ({
-  cliff_end_r: end('left', 1146, 1210),
+  cliff_end_r: end('left', 1140, 1210),
   cliff_end_l: end('right', 1350, 1441),
 })

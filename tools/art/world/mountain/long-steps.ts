@@ -148,7 +148,7 @@ function joinPath(p: Picture, snow: Snow): void {
 }
 /** Dark and damp it is between the kerb and the rock that leans on it. */
 function cleft(p: Picture): void {
-  for (let y = TOP + 10; y < FREE; y++)
+  for (let y = TOP + 17; y < FREE; y++)
     for (let k = 0; k < 9; k++)
       for (const x of [left(y) - KERB + 2 - k, right(y) + KERB - 3 + k])
         if (!p.has(x, y))
