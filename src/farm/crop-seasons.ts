@@ -1,9 +1,11 @@
-import { WINTER } from '../data/seasons'
+import { SPRING, WINTER } from '../data/seasons'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
+import type { Hazard } from '../calendar/calendar.types'
+import { chilled, earliest, frostOn, snapOn, tender } from '../calendar/risks/frosts'
 import type { Crop } from '../core/saves/state'
 import type { CropDef } from '../data/types'
 
@@ -19,9 +21,9 @@ export interface CropTerms {
   sowSeasons: (crop: string) => number[]
   inWindow: (crop: string, season: number, day: number) => boolean
   winText: (crop: string) => string
-  /** Plays the nights forward as if the crop were watered every day. */
+  /** Plays the nights forward as if the crop were watered every day and no morning were cold. */
   simulate: (crop: string, season: number, day: number, days0?: number, seasons0?: number) => Forecast
-  /** Last day of a season on which a sown seed still ripens; 0 when none does. */
+  /** Last day of a season on which a sown seed still ripens, whenever the frosts come; 0 when none does. */
   lastSow: (crop: string, season?: number) => number
   ripeDay: (crop: Crop | null) => Forecast | null
 }
@@ -66,21 +68,45 @@ export const growsBy = (crop: CropDef, season: number): number =>
 export const outlived = (crop: CropDef, season: number, seasonsLived: number): boolean =>
   !crop.seasons.includes(season) || seasonsLived >= crop.seasons.length
 
-export function simulate(id: string, season: number, day: number, days = 0, seasonsLived = 0): Forecast {
+export function stageOf(crop: CropDef, days: number): number {
+  const ripeness = days / crop.days
+  return ripeness >= 1 ? 3 : ripeness >= 0.5 ? 2 : days >= 1 ? 1 : 0
+}
+
+/**
+ * Plays the nights forward for a crop that is watered every day and never covered. `hazards` tells when this year and
+ * the next are cold; without it no morning is.
+ */
+function play(
+  { id, days, sn = 0, frost }: Pick<Crop, 'id' | 'days' | 'sn' | 'frost'>,
+  season: number,
+  day: number,
+  hazards?: (yearsOn: 0 | 1) => Hazard,
+): Forecast {
   const crop = DATA.crops[id]
   if (!crop) return { ok: false }
+  let cold = hazards?.(0)
   for (let n = 1; n <= NIGHTS_AHEAD; n++) {
     if (++day > DATA.cfg.seasonDays) {
       day = 1
       season = (season + 1) % 4
-      seasonsLived++
+      if (season === SPRING) cold = hazards?.(1)
+      sn++
     }
-    if (outlived(crop, season, seasonsLived)) return { ok: false, n }
-    days += growsBy(crop, season)
-    if (days >= crop.days && growsBy(crop, season) > 0) return { ok: true, season, day, n }
+    if (outlived(crop, season, sn)) return { ok: false, n }
+    const frozen = cold && frostOn(cold, season, day) && tender(crop)
+    if (frozen && frost) return { ok: false, n }
+    if (frozen) frost = 1
+    if (frozen || (cold && snapOn(cold, season, day) && chilled(stageOf(crop, days)))) continue
+    const step = growsBy(crop, season)
+    days += step
+    if (step && days >= crop.days) return { ok: true, season, day, n }
   }
   return { ok: false }
 }
+
+const simulate: CropTerms['simulate'] = (id, season, day, days = 0, sn = 0) =>
+  play({ id, days, sn }, season, day)
 
 const lastSowDays = new Map<string, number>()
 /** The tables don't change while the game runs, so each answer is worked out once. */
@@ -89,7 +115,8 @@ export function lastSow(id: string, season: number = G.S.season): number {
   let last = lastSowDays.get(key)
   if (last === undefined) {
     last = DATA.cfg.seasonDays
-    while (last > 0 && !simulate(id, season, last).ok) last--
+    const hazards = earliest()
+    while (last > 0 && !play({ id, days: 0 }, season, last, () => hazards).ok) last--
     lastSowDays.set(key, last)
   }
   return last
@@ -97,10 +124,13 @@ export function lastSow(id: string, season: number = G.S.season): number {
 
 export function ripeDay(crop: Crop | null): Forecast | null {
   if (!crop || crop.dead || !DATA.crops[crop.id]) return null
-  const { season, day } = G.S
+  const { season, day, year } = G.S
   if (crop.stage === 3) return { ok: true, season, day, n: 0 }
-  const ripe = simulate(crop.id, season, day, crop.days, crop.sn)
-  return ripe.ok ? ripe : null
+  const ripe = play(crop, season, day, (yearsOn) => G.risks.hz(year + yearsOn))
+  // What only a late frost would spare was sown too late, until word of this year's frost is out.
+  const feared = earliest()
+  if (G.risks.warnings().includes('frost')) feared.frost = G.risks.hz().frost
+  return ripe.ok && play(crop, season, day, () => feared).ok ? ripe : null
 }
 
 export const sowDayName = (day: number): string => util.dayName(Math.max(1, day))

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../tests/support/game'
 import { DATA } from '../data'
 import { G } from '../game'
+import type { Crop } from '../core/saves/state'
 
 let Y: GameTest
 beforeEach(() => {
@@ -16,23 +17,56 @@ const plant = (crop: string, wet = true) => {
 
 test.each([
   ['radish', SPRING, 24],
-  ['radish', AUTUMN, 24],
+  ['radish', AUTUMN, 20],
   ['bokchoy', SPRING, 23],
   ['strawberry', SPRING, 20],
   ['soybean', SPRING, 28],
   ['soybean', SUMMER, 18],
   ['watermelon', SUMMER, 16],
-  ['pumpkin', AUTUMN, 16],
-  ['buckwheat', AUTUMN, 21],
+  ['pumpkin', AUTUMN, 12],
+  ['buckwheat', AUTUMN, 17],
   ['napa', AUTUMN, 28],
   ['wheat', AUTUMN, 28],
-  ['rapeseed', AUTUMN, 24],
+  ['rapeseed', AUTUMN, 22],
   ['spinach', AUTUMN, 28],
   ['spinach', WINTER, 12],
   ['millet', SUMMER, 28],
   ['cucumber', WINTER, 0],
 ])('%s sown in season %i ripens when sown by day %i', (crop, season, day) => {
   expect(G.term.lastSow(crop, season)).toBe(day)
+})
+
+test('watered daily, a crop sown on the last day named ripens when foretold, however the frosts fall; later is a gamble', () => {
+  const hazards = [
+    { cold: 8, frost: 24 },
+    { cold: 4, frost: 27 },
+    { cold: 12, frost: 24 },
+    { cold: 4, frost: 25 },
+  ]
+  G.S.v115.hz = Object.fromEntries(hazards.map((hazard, i) => [i + 1, hazard]))
+  // nobody looks at the yard meanwhile
+  G.world.load = () => {}
+  const sown: { what: string; late: number; crop: Crop; on: number; foretold?: number; took?: number }[] = []
+  const last = hazards.length
+  for (let night = 0; G.S.year < last || G.S.season < AUTUMN; night++) {
+    const { year, season, day } = G.S
+    for (const [i, id] of Object.keys(DATA.crops).entries()) {
+      const late = day - G.term.lastSow(id)
+      if (year === last || !G.term.sowSeasons(id).includes(season) || late < 0 || late > 1) continue
+      const soil = Y.till(3 + i, 3 + 2 * season + late)
+      G.farm.plant(3 + i, 3 + 2 * season + late, `seed_${id}`)
+      const crop = soil.crop!
+      sown.push({ what: `${id} ${season}`, late, crop, on: night, foretold: G.term.ripeDay(crop)?.n })
+    }
+    for (const soil of Object.values(G.S.farm.soil)) soil.wet = true
+    Y.night()
+    for (const one of sown) if (one.crop.stage === 3 && !one.crop.dead) one.took ??= night + 1 - one.on
+  }
+  const intime = sown.filter(({ late }) => !late)
+  expect(intime.length).toBeGreaterThan(75)
+  expect(intime.filter(({ took, foretold }) => !took || took !== foretold)).toEqual([])
+  const lost = new Set(sown.flatMap(({ what, took }) => (took ? [] : what)))
+  expect(sown.filter(({ what, late, foretold }) => late && (foretold || !lost.has(what)))).toEqual([])
 })
 
 test('a ripening date plays through the seasons', () => {

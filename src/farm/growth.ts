@@ -3,7 +3,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Crop, Soil } from '../core/saves/state'
-import { growsBy, outlived } from './crop-seasons'
+import { growsBy, outlived, stageOf } from './crop-seasons'
 import { nightLayer, type NightShare } from '../core/declare'
 import { guard } from '../core/guard'
 
@@ -30,8 +30,7 @@ function growCrop(crop: Crop, wet: boolean): void {
   const step = growsBy(def, season)
   if (!step || !wet || crop.stage === 3) return
   crop.days += step
-  const ripeness = crop.days / def.days
-  crop.stage = ripeness >= 1 ? 3 : ripeness >= 0.5 ? 2 : crop.days >= 1 ? 1 : 0
+  crop.stage = stageOf(def, crop.days)
   if (crop.picked && crop.stage < 2) crop.stage = 2
   if (crop.stage === 3) delete crop.picked
 }

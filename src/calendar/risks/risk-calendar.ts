@@ -6,6 +6,7 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { flourLeft } from '../../village/quests/flour'
 import type { Hazard, Mark, Risks, Warning } from '../calendar.types'
+import { frostOn, snapOn } from './frosts'
 import { riskRecord } from './risk.state'
 
 const oneOf = ([first, last]: readonly [number, number]): number =>
@@ -20,14 +21,8 @@ const hz: Risks['hz'] = (year = G.S.year) => {
   const known = riskRecord().hz
   return (known[year] ??= roll(year))
 }
-const coldMorning: Risks['coldMorning'] = (year, season, day) => {
-  const { cold } = G.risks.hz(year)
-  return season === SPRING && cold > 0 && (day === cold || day === cold + 1)
-}
-const frostMorning: Risks['frostMorning'] = (year, season, day) => {
-  const { frost } = G.risks.hz(year)
-  return season === AUTUMN && day >= frost && (day - frost) % DATA.v115.risk.frost.every === 0
-}
+const coldMorning: Risks['coldMorning'] = (year, season, day) => snapOn(G.risks.hz(year), season, day)
+const frostMorning: Risks['frostMorning'] = (year, season, day) => frostOn(G.risks.hz(year), season, day)
 
 /** The hazard's warning time has begun; only asked in its own season. */
 const snapWarned = (): boolean => {

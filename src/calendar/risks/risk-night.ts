@@ -10,6 +10,7 @@ import { tileOf } from '../../farm/tiles'
 import { G } from '../../game'
 import type { LivingSoil } from '../calendar.types'
 import { tellLater } from '../later'
+import { chilled, tender } from './frosts'
 import { riskRecord } from './risk.state'
 
 /** The day that has just ended; the calendar has moved on already. */
@@ -111,17 +112,16 @@ function bedNight(soil: Soil, tx: number, ty: number, night: Night): boolean {
     return false
   }
   const { crop } = soil
-  const def = DATA.crops[crop.id]
   if (waterlogged(soil)) soil.wet = false
   thirst(soil, night)
-  const chilled = night.cold && crop.stage <= 1
-  const frozen = night.frost && !def?.hardy && !def?.dormant
+  const cold = night.cold && chilled(crop.stage)
+  const frozen = night.frost && tender(DATA.crops[crop.id])
   const covered = riskOf(soil).mat
-  if ((chilled || frozen) && !covered) soil.wet = false
-  if (chilled && !covered) chill(crop)
+  if ((cold || frozen) && !covered) soil.wet = false
+  if (cold && !covered) chill(crop)
   if (frozen && !covered) freeze(crop)
   gnaw(soil)
-  return Boolean(covered && (chilled || frozen))
+  return Boolean(covered && (cold || frozen))
 }
 
 /** Before anything grows: what the day that ended and the coming morning do to the beds. */
