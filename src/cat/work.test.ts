@@ -26,6 +26,12 @@ test('without the hoe in hand the button says so; lazy mode takes it up and till
   expect([G.S.energy, G.S.farm.soil[ahead]]).toEqual([270, undefined])
   c.run(0.05)
   expect([c.said.at(-1), G.S.energy, Boolean(G.S.farm.soil[ahead])]).toEqual(['拿起了小锄头', 268, true])
+
+  G.inv.sel()!.dur = 0
+  c.at(368, 336, 'down')
+  c.press('e')
+  c.run(0.6)
+  expect(Object.keys(G.S.farm.soil), 'a broken hoe tills nothing').toEqual([ahead])
 })
 
 test('a held button goes on along a row, a tap near the end of a swing is remembered', () => {

@@ -4,7 +4,9 @@ import { expect, test } from '../support/test'
 const stage = (game: GamePage, st: string | null) =>
   game.until(({ G }, want) => G.fishing.st === want || (want === 'bite' && !G.fishing.st), st)
 
-test('a fish, from the cast to the bowl, by thumb; the stove takes keys too', async ({ open }) => {
+test('a fish, from the cast to the bowl, by thumb; the stove takes keys too, and tea its leaves', async ({
+  open,
+}) => {
   const game = await open({ ratio: 1 })
   await game.play()
   await game.run(({ G }) => {
@@ -78,4 +80,12 @@ test('a fish, from the cast to the bowl, by thumb; the stove takes keys too', as
       fish,
     ),
   ).toEqual([null, 2, 1, 0])
+
+  await game.run(({ G }) => {
+    G.inv.add('tea_leaf', 4)
+    G.bagPanels.teaPanel()
+  })
+  await game.tap('#tea-roast')
+  await game.until(({ G }) => G.inv.count('tea_ming') && !G.transition.busy)
+  expect(await game.run(({ G }) => G.inv.count('tea_leaf')), 'three leaves make one tea').toBe(1)
 })
