@@ -66,9 +66,13 @@ export const installers = [
       join('mineTrade', {
         basketFloors: (floors) => {
           const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build.text(ride().price)
+          const { rest } = G.mine.Q()
           const entries = [...floors]
             .sort((a, b) => b - a)
-            .map((floor): Option => [`第 ${floor} 层歇脚台`, () => G.mine.basketDown(floor)])
+            .map((floor): Option => {
+              const oneWay = rest[floor]?.fixed ? '' : '（还没修，吊篮上不来）'
+              return [`第 ${floor} 层歇脚台${oneWay}`, () => G.mine.basketDown(floor)]
+            })
           pagedChoice(`下到哪一层？（${cost}）`, entries)
         },
       })

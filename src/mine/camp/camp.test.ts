@@ -76,9 +76,14 @@ test('the hoist goes to every platform the cat knows, for rope until a chain han
   use('m7_camphoist')
   expect(t.options()).toEqual(['还没走到过歇脚台', '再想想'])
   G.mine.Q().best = 33
+  G.mine.Q().rest[30] = { fixed: true }
   use('m7_camphoist')
   t.pick('坐吊篮下到歇脚台（6 处）')
-  expect([t.said.at(-1), t.options()[0]]).toEqual(['下到哪一层？（草绳 2/2）（1/2）', '第 30 层歇脚台'])
+  expect([t.said.at(-1), ...t.options().slice(0, 2)]).toEqual([
+    '下到哪一层？（草绳 2/2）（1/2）',
+    '第 30 层歇脚台',
+    '第 25 层歇脚台（还没修，吊篮上不来）',
+  ])
   t.pick('下一页')
   t.pick('第 5 层')
   await fade()
