@@ -1,3 +1,4 @@
+import { owns } from '../../cat/bag/owned'
 import { received } from '../../cat/bag/safe-store'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
@@ -22,7 +23,7 @@ export const inTheFire = (id: string): boolean => {
   const asked = G.mine.Q().order[id]
   return !!asked && asked !== 'done'
 }
-export const anyPick = (): boolean => G.inv.has(...DATA.v117.toolIds)
+export const anyPick = (): boolean => DATA.v117.toolIds.some(owns)
 const stands = {
   hoist: () => G.mine.Q().hoist && !G.mine.Q().chain,
   tea: () => G.S.farm.tea,
@@ -36,7 +37,7 @@ function mayOffer(id: string): boolean {
   if (inTheFire(id) || (up && G.mine.Q().up[up]) || (need2 && !stands[need2]())) return false
   if (from && !G.inv.count(from)) return false
   if (id === 'copper_pick' && anyPick()) return false
-  return !!rep || !!up || !G.inv.count(id)
+  return !!rep || !!up || !owns(id)
 }
 
 /** What the cat lacks for it, as he would say it; empty when all is there. */

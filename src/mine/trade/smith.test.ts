@@ -83,6 +83,18 @@ test('he tells an iron hoe from a plain one, and a full bag loses nothing', () =
   expect(roadClue()).toContain('点「暂存物品」领回来')
 })
 
+test('what he makes once he makes no second time, wherever the first one lies', () => {
+  G.mine.Q().hoist = true
+  const once = ['copper_pick', 'iron_axe', 'oil_lamp', 'iron_chain']
+  const offered = (): string[] => once.filter(G.mineTrade.orderOk)
+  expect(offered()).toEqual(once)
+  G.S.rewards0180 = { copper_pick: 1 }
+  G.S.v181 = { chest: [null, { id: 'iron_axe', n: 1 }] }
+  G.fieldStores.shed.bin(0).push({ id: 'oil_lamp', n: 1 })
+  G.vehicles.state().store.trike = { iron_chain: 1 }
+  expect(offered()).toEqual([])
+})
+
 test('the furnace burns coal before charcoal and takes its time', async () => {
   Object.assign(t.bag, { copper_ore: 14, coal: 3, charcoal: 10, iron_ingot: 2 })
   const { minutes } = G.S
