@@ -1,5 +1,6 @@
 import { absDay } from '../calendar/days'
 import { rainedYesterday } from '../calendar/risks/risk.state'
+import { ringSpot } from '../cat/steps/walk'
 import { loadStep } from '../core/declare'
 import type { DroppedGoods } from '../core/saves/state'
 import { installer } from '../core/units'
@@ -45,6 +46,7 @@ const HERBS: Record<string, readonly number[]> = {
 const NEST_DAYS = 7
 /** How long goods lie where the cat fell, counted from the morning after. */
 const DROP_DAYS = 3
+const FARTHEST = 200
 
 export function taken(e: Entity): boolean {
   const day = places().taken[e.node ?? '']
@@ -111,9 +113,20 @@ function hangNests({ ents, addObj }: World): void {
   }
 }
 
+/** Where no cat can go nothing lies: it is found at the nearest open ground. */
+function pullOut(drop: DroppedGoods): void {
+  const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
+  for (let r = 0; r <= FARTHEST; r += 8) {
+    const spot = ringSpot(drop.x, drop.y, r, 16, free)
+    if (!spot) continue
+    ;[drop.x, drop.y] = [Math.round(spot[0]), Math.round(spot[1])]
+    return
+  }
+}
 function layDrops({ addObj }: World): void {
   const here = places()
   here.drops = here.drops.filter((drop) => absDay() - drop?.day <= DROP_DAYS && drop.items?.length)
+  here.drops.forEach(pullOut)
   for (const drop of here.drops)
     addObj('blk', drop.x, drop.y, { act: 'mtn_drop', box: [-12, -14, 12, 2], nb: true, drop })
 }
@@ -131,9 +144,9 @@ function layDay(world: World): void {
     }
   }
   if (season !== WINTER) hangNests(world)
+  world.rebuild()
   layDrops(world)
   G.S.v116.visited = true
-  world.rebuild()
 }
 
 export const installers = [installer('v116_mtn', (u) => loadStep(u, 'houshan', "the mountain's day", layDay))]

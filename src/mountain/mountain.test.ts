@@ -114,6 +114,30 @@ test('dropped goods lie for three days and give back what fits', () => {
   expect([t.bag['resin'], G.S.v116.maps.houshan.drops, t.said.at(-1)]).toEqual([3, [], '捡回了 3 件东西。'])
 })
 
+test('nobody and nothing stays in the rock behind the great fall, also on the ice', () => {
+  for (const [season, day] of [
+    [SUMMER, 5],
+    [WINTER, 20],
+  ] as const) {
+    t.date(season, day)
+    const items = [{ id: 'resin', n: 1 }]
+    G.S.v116.maps.houshan.drops = [{ x: 2022, y: 1236, day: absDay(), items }]
+    reload()
+    const hidden: unknown[] = []
+    for (let x = 1880; x <= 2160; x += 20) {
+      t.at(x, 1236)
+      t.run(0.05)
+      const { x: left, y } = G.player
+      if (left > 1860 && left < 2170 && y < 1255) hidden.push([season, x, left, y])
+    }
+    expect(hidden).toEqual([])
+    const { x, y } = G.S.v116.maps.houshan.drops[0]!
+    t.at(x, y)
+    t.run(0.05)
+    expect([G.player.x, G.player.y, G.world.frozen]).toEqual([x, y, season === WINTER])
+  }
+})
+
 test('snowed steps can be come down but not climbed; after two days of rain the log bridge is gone', () => {
   t.date(WINTER, 10)
   reload()

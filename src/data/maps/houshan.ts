@@ -136,12 +136,19 @@ function corners(): string[] {
 export const LOG_BRIDGE: Box = [61, 50, 65, 51]
 const PLANK: Box = [62, 19, 66, 20]
 
+/** On both sides of the great fall the rock comes forward to its pool. */
+const SPUR: readonly Box[] = [
+  [58, 38, 67, 38],
+  [60, 39, 66, 39],
+]
+
 function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> {
   const around = (x: number, y: number): string => v[y]!.slice(x, x + 2) + v[y + 1]!.slice(x, x + 2)
   const bridge: Test = (x, y) => inBox(x, y, LOG_BRIDGE) || inBox(x, y, PLANK)
   const wet: Test = (x, y) => !bridge(x, y) && around(x, y).replace(/[^w]/g, '').length >= 3
   const edge: Test = (x, y) => x < 2 || x >= 78 || y < 6 || (y >= 58 && (x < 37 || x > 42))
   const cliff: Test = (x, y) => y >= 35 && y <= 37 && (x < 38 || x > 41)
+  const spur: Test = (x, y) => SPUR.some((one) => inBox(x, y, one))
   const type = (x: number, y: number): string => {
     if (bridge(x, y)) return 'B'
     if (wet(x, y)) return 'W'
@@ -153,7 +160,9 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
   return {
     types: rows(type),
     water: rows((x, y) => (wet(x, y) ? '1' : '0')),
-    solid: rows((x, y) => (!bridge(x, y) && (wet(x, y) || edge(x, y) || cliff(x, y)) ? '1' : '0')),
+    solid: rows((x, y) =>
+      !bridge(x, y) && (wet(x, y) || edge(x, y) || cliff(x, y) || spur(x, y)) ? '1' : '0',
+    ),
   }
 }
 
@@ -299,7 +308,7 @@ function objects(v: readonly string[]): MapObject[] {
     )
   GOODS.forEach(scatter)
   // the stream on its way to the fall
-  put('set_waterfall_top', 63.75, 38.05, deco)
+  put('cliff_fall', 63.75, 38.05, deco)
   put('set_ford', 63.1, 35.3, deco)
   // the rock ends before the steps; only now, for what grows keeps its distance from where it was
   Object.assign(last, { t: 'blk', x: 1210, y: 1264, box: [-8, -46, 6, 0] })
@@ -331,6 +340,14 @@ function objects(v: readonly string[]): MapObject[] {
   put('cliff_mine', 18.5, 191 / 32, deco)
   // ribs of rock stand out from the walls
   for (const [kind, y, ...at] of RIBS) for (const x of at) put(`cliff_crag_${kind}`, x, y, deco)
+  // the mountain steps forward to the great fall's pool; in winter the ice would lead into the rock and the water
+  put('cliff_fall_a', 1926 / 32, 1250 / 32, deco)
+  put('cliff_fall_b', 2114 / 32, 1250 / 32, deco)
+  put('cliff_fall_c', 1958 / 32, 1286 / 32, deco)
+  put('cliff_fall_d', 2095 / 32, 1284 / 32, deco)
+  put('blk', 61, 40, { box: [-32, -32, 28, 18] })
+  put('blk', 63, 40, { box: [-36, -32, 52, 32] })
+  put('blk', 65, 40, { box: [-12, -32, 32, 12] })
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }
 

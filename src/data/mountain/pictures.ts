@@ -79,6 +79,12 @@ const nature = standing(
     cliff_crag_c: [88, 116, 116, null, { shaded: true, unmirrored: true }],
     // the mine's mouth opens in its foot
     cliff_mine: [316, 152, 140, null, { unmirrored: true }],
+    // the mountain steps forward on both sides of the great fall; its rock goes on below the foot point
+    cliff_fall: [216, 122, 118, null, { unmirrored: true }],
+    cliff_fall_a: [152, 104, 94, null, { unmirrored: true }],
+    cliff_fall_b: [152, 104, 94, null, { unmirrored: true }],
+    cliff_fall_c: [84, 104, 76, null],
+    cliff_fall_d: [110, 104, 74, null],
     cliff_end_l: [91, 112, 112, null, { unmirrored: true }],
     cliff_end_r: [70, 112, 112, null, { unmirrored: true }],
   },
@@ -100,9 +106,7 @@ const built = standing(
     set_rest_shed_site: [101, 60, 60, null, flat],
     set_mine_gate_0: [128, 104, 104, [-58, -40, 58, -2]],
     set_mine_gate_1: [127, 104, 104, [-58, -40, 58, -2]],
-    set_waterfall: [154, 176, 162, [-60, -60, 60, -10], { frames: 4, unmirrored: true }],
-    // high above the pool
-    set_waterfall_top: [160, 100, 100, null, { frames: 4, unmirrored: true }],
+    set_waterfall: [154, 226, 206, [-60, -60, 60, -10], { frames: 4, unmirrored: true }],
     set_waterfall_upper: [136, 140, 115, null, { frames: 4, unmirrored: true }],
     set_ford: [110, 140, 140, null, flat],
     ...flight(''),

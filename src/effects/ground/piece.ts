@@ -39,7 +39,7 @@ function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
 }
 
 /** Rock stands in one line: its sections' outlines would join into a band as straight as a ruler. */
-const ROCK = /^(cliff_|set_(waterfall_(top|upper)|mine_gate))/
+const ROCK = /^(cliff_(?!fall_)|set_(waterfall_upper|mine_gate))/
 const ROCK_TALL = 96
 /** Toward its edge, where the light comes round the rock, its shade grows thinner: from which part on, and how thick. */
 const THINNER = [

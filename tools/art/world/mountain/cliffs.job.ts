@@ -7,7 +7,6 @@ import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
 import { rock } from '../nature/litter'
-import { brink, fall } from './great-fall'
 import { lip, mossAt, mossStep, rockAt } from './rock-face'
 import { upperFall } from './upper-fall'
 import { walls } from './walls'
@@ -254,8 +253,6 @@ export default [
       set_plank_a: planks(),
       set_log_bridge_h: logBridge(),
       set_rest_shed_site: site(),
-      set_waterfall: running(fall),
-      set_waterfall_top: running(brink),
       set_waterfall_upper: running(upperFall),
       set_ford: ford(),
     }),
