@@ -12,7 +12,8 @@ const features = import.meta.glob<{ installers?: readonly Installer[] }>(
 import.meta.glob(['./*/**/*.css', '!./interface/styles/**'], { eager: true })
 
 Object.assign(globalThis, { G, DATA, MANIFEST, MAPS })
-export const report = installAll(installersOf(features))
+export const installers = installersOf(features)
+export const report = installAll(installers)
 
 // Filled by hundreds of files, these two have become tables in which the browser looks every name up, thousands of
 // times a frame. Reading them through an heir makes it give their members fixed places again: a tenth of a frame.
