@@ -17,7 +17,7 @@ test('every item has an icon of its own', async () => {
     if (item.quality || item.damp || SHOWN_OTHERWISE.includes(id)) continue
     const cell = index[id]
     if (!cell) {
-      faults.push(`${id} has no cell; npm run art paints new icons`)
+      faults.push(`${id} has no icon: draw one of this name in tools/art/interface/items/, then npm run art`)
       continue
     }
     const icon = String(new Picture(24, 24).blit(picture, -cell[0], -cell[1]).px),
