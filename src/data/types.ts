@@ -1,3 +1,4 @@
+import type { ItemType } from './cat/belongings'
 import type { MapId } from './maps'
 
 export type Dir = 'up' | 'down' | 'left' | 'right'
@@ -7,7 +8,7 @@ export type Point = readonly [x: number, y: number]
 
 export interface ItemDef {
   name: string
-  type: string
+  type: ItemType
   desc?: string
   price?: number
   sell?: number

@@ -131,8 +131,9 @@ export const card = (): Pick<BagPanels, 'detailHTML'> => {
       )
     const s = sel === null ? null : G.S.inv[sel]
     if (!s || sel === null) return null
+    const type = DATA.items[s.id]?.type
     const tag = [
-      DATA.v113.types[DATA.items[s.id]?.type ?? ''] ?? '物件',
+      type ? DATA.v113.types[type] : '物件',
       s.n > 1 ? `×${s.n}` : '1 件',
       ...(sel < 8 ? [`快捷栏 ${sel + 1}`] : []),
       ...(sel === G.S.sel ? ['手上'] : []),

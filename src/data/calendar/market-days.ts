@@ -16,7 +16,7 @@ declare module '../types' {
       rewardSeeds: number
     }
     /** What the village store buys, and at which share of the worth. */
-    afuBuys: { types: string[]; ids: string[]; mul: number }
+    afuBuys: { types: ItemDef['type'][]; ids: string[]; mul: number }
     /** Goods that a villager sells for the cat: share of the worth, pieces a night, hearts it takes. */
     consign: { mul: number; cap: number; needHearts: number; npc: string }
   }

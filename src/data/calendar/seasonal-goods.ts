@@ -39,7 +39,7 @@ declare module '../types' {
   }
 }
 
-const good = (name: string, type: string, sell: number, desc: string, energy?: number): ItemDef => ({
+const good = (name: string, type: ItemDef['type'], sell: number, desc: string, energy?: number): ItemDef => ({
   name,
   type,
   sell,

@@ -11,7 +11,7 @@ declare module '../types' {
       shedTakes: string[]
       teaDry: { max: number; minutes: number }
       rocks: Record<string, { hp: number; hoe: number; drop: [least: number, most: number] }>
-      types: Record<string, string>
+      types: Record<ItemType, string>
     }
     v119: HomeTables
   }
@@ -94,6 +94,31 @@ const items = {
   },
 } satisfies Record<string, Item>
 
+/** What an item can be, and what the bag calls it. */
+const ITEM_TYPES = {
+  tool: '工具',
+  seed: '种子',
+  crop: '作物',
+  fish: '鱼获',
+  material: '材料',
+  food: '吃食',
+  placeable: '摆件',
+  piece: '摆件',
+  furniture: '家具',
+  carrier: '随身',
+  fert: '肥料',
+  key: '契据',
+  book: '书册',
+  gear: '用具',
+  herb: '草药',
+  medicine: '药',
+  ore: '矿料',
+  relic: '旧物',
+  sapling: '树苗',
+  supply: '用具',
+}
+export type ItemType = keyof typeof ITEM_TYPES
+
 export const belongings = {
   items,
   v110: { carry: { hand: CAP.hand, speedHand: 0.86 } },
@@ -106,28 +131,7 @@ export const belongings = {
       rock: { hp: 3, hoe: 4, drop: [2, 3] },
       rock_big: { hp: 5, hoe: 0, drop: [5, 7] },
     },
-    types: {
-      tool: '工具',
-      seed: '种子',
-      crop: '作物',
-      fish: '鱼获',
-      material: '材料',
-      food: '吃食',
-      placeable: '摆件',
-      piece: '摆件',
-      furniture: '家具',
-      carrier: '随身',
-      fert: '肥料',
-      key: '契据',
-      book: '书册',
-      gear: '用具',
-      herb: '草药',
-      medicine: '药',
-      ore: '矿料',
-      relic: '旧物',
-      sapling: '树苗',
-      supply: '用具',
-    },
+    types: ITEM_TYPES,
   },
   v119: {
     tools: {

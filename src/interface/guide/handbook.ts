@@ -120,7 +120,6 @@ export function source(id: string): string[] {
   found.push(FRUIT[id])
   if (id === 'cooltea') found.push('夏天到村里的茶棚买。')
   if (id.startsWith('furn_') && !furniture && item.desc) found.push(`探索奖励：${item.desc}`)
-  if (item.type === 'fruit') found.push('对着挂果的树摘。')
   for (const { name, from, reward } of Object.values(village.quests))
     if (reward.item === id || reward.items?.some(([gift]) => gift === id))
       found.push(`完成${from}的委托「${name}」。`)
@@ -218,7 +217,6 @@ export function build(): Entry[] {
       ],
     })
   for (const [id, { name, type }] of Object.entries(DATA.items)) {
-    if (type === 'ui') continue
     const sources = source(id)
     // what can't be had here is told of only once the cat got it all the same
     if (!sources.length && !G.S?.v191?.codex?.got[id]) continue

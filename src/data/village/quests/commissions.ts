@@ -132,7 +132,13 @@ const pickups = {
   ],
 } satisfies Tables['village']['pickups']
 
-const good = (name: string, type: string, sell: number, desc: string, more?: Partial<ItemDef>): ItemDef => ({
+const good = (
+  name: string,
+  type: ItemDef['type'],
+  sell: number,
+  desc: string,
+  more?: Partial<ItemDef>,
+): ItemDef => ({
   name,
   type,
   sell,
