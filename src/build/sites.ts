@@ -1,6 +1,7 @@
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import type { Rect } from '../core/util'
+import type { Act } from '../data/acts'
 import { DATA } from '../data'
 import type { SiteDef } from '../data/types'
 import { G } from '../game'
@@ -46,7 +47,7 @@ function refreshSites(rebuild = true): void {
   const W = G.world
   if (W.id !== 'farm') return
   W.ents = W.ents.filter((e) => !e.buildMarker)
-  for (const [key, { need, type, flat, square, act = key }] of Object.entries(DATA.sites)) {
+  for (const [key, { need, type, flat, square, act = key as Act }] of Object.entries(DATA.sites)) {
     if (!need || key === 'granary' || !siteBuilt(key)) continue
     const t = key.startsWith('compost') ? `f_compost${G.yardObjects.pitState(key)}` : type
     const more = key === 'jiegao' ? (G.S.farm.wells ?? []) : []
@@ -72,7 +73,7 @@ const squareBox = (x: number, y: number): Rect => {
 export function standAt(e: Entity, { x, y }: Point2): void {
   Object.assign(e, { x, y, sx: x - e.s.foot[0], sy: y - e.s.foot[1], rect: squareBox(x, y) })
 }
-const givenSite = (t: string, act?: string): string | undefined =>
+const givenSite = (t: string, act?: Act): string | undefined =>
   Object.keys(DATA.sites).find((key) => {
     const def = site(key)
     return !def.need && def.act === act && def.type === t

@@ -35,7 +35,7 @@ export const installers = [
         paws.run()
         return true
       }
-      if (e.act !== 'fence' && e.act !== 'placedobj') return prev(e)
+      if (e.act !== 'placedobj') return prev(e)
       const { choice } = G.ui
       const quiet = (): void => {
         G.handFeel.noFence[fenceKey(e)] = clock.tick() + SILENCE

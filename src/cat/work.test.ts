@@ -147,9 +147,9 @@ test('an off-centre cat works the side tile that needs it, and stays with it', (
 
 test('of two things in reach the first chosen holds for a moment, a turn lets go of it', () => {
   const c = game('meadow', { live: true })
-  const left = c.put('a', 310, 300, { act: 'a' })
-  const right = c.put('b', 346, 300, { act: 'b' })
-  c.put('c', 320, 400, { act: 'c' })
+  const left = c.put('a', 310, 300, { act: 'well' })
+  const right = c.put('b', 346, 300, { act: 'sign' })
+  c.put('c', 320, 400, { act: 'bed' })
   c.at(322, 340, 'up')
   const found = () => G.world.actAt(...G.player.sensor())
   expect(found()).toBe(left)
@@ -158,7 +158,7 @@ test('of two things in reach the first chosen holds for a moment, a turn lets go
   c.run(0.35)
   expect(found()).toBe(right)
   c.at(336, 340, 'right')
-  expect(found()?.act).not.toBe('c')
+  expect(found()?.act).not.toBe('bed')
 })
 
 test('the cabin is entered from before its door, never through its back wall', () => {

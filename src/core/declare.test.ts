@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { game } from '../../tests/support/game'
+import type { Act } from '../data/acts'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { itemUses, loadStep, things } from './declare'
@@ -17,21 +18,21 @@ test('a thing answers for its kind, hands on what it leaves, and fails alone', (
   installAll([
     installer('v226_catalog', (u) =>
       things(u, {
-        lantern: { label: ({ id }) => (id ? '点灯' : null), use },
-        drum: { label: '敲鼓', use: broken },
+        chest: { label: ({ id }) => (id ? '开箱子' : null), use },
+        bed: { label: '躺一躺', use: broken },
       }),
     ),
   ])
-  const e = (act: string, id?: string): Entity => t.put('stone', 400, 400, { act, id })
-  expect([e('drum'), e('lantern', 'a'), e('lantern'), e('none')].map(G.hooks.label)).toEqual([
-    '敲鼓',
-    '点灯',
+  const e = (act: Act, id?: string): Entity => t.put('stone', 400, 400, { act, id })
+  expect([e('bed'), e('chest', 'a'), e('chest'), e('sign')].map(G.hooks.label)).toEqual([
+    '躺一躺',
+    '开箱子',
     null,
     null,
   ])
-  expect([G.hooks.act(e('drum')), below.mock.calls.length]).toEqual([true, 0])
-  expect(t.warned.splice(0)).toEqual(['use of drum Error: broken'])
-  expect([G.hooks.act(e('lantern')), use.mock.calls.length, below.mock.calls.length]).toEqual([true, 1, 1])
+  expect([G.hooks.act(e('bed')), below.mock.calls.length]).toEqual([true, 0])
+  expect(t.warned.splice(0)).toEqual(['use of bed Error: broken'])
+  expect([G.hooks.act(e('chest')), use.mock.calls.length, below.mock.calls.length]).toEqual([true, 1, 1])
 })
 
 test('an item says what it would do, refuses with its reason, and leaves other tiles alone', () => {

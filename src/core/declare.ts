@@ -1,3 +1,4 @@
+import type { Act } from '../data/acts'
 import type { MapId } from '../data/maps'
 import type { PreviewInfo, Tile } from '../cat/cat.types'
 import { G } from '../game'
@@ -26,15 +27,17 @@ export function wayOf(e: Entity, label: string): string | undefined {
   return word === true ? label : word
 }
 
+export type Things = { [K in Act]?: Thing }
+
 /** Gives kinds of things their word and their deed; a later unit's kind hides an earlier one's. */
-export function things(u: Unit, kinds: Record<string, Thing>): void {
-  for (const [kind, { leads }] of Object.entries(kinds)) if (leads) ways.set(kind, leads)
+export function things(u: Unit, kinds: Things): void {
+  for (const [kind, thing] of Object.entries(kinds)) if (thing?.leads) ways.set(kind, thing.leads)
   u.extend('hooks', 'label', (prev) => (e) => {
-    const label = kinds[e.act ?? '']?.label
+    const label = kinds[e.act!]?.label
     return (typeof label === 'function' ? label(e) : label) ?? prev(e)
   })
   u.extend('hooks', 'act', (prev) => (e) => {
-    const use = kinds[e.act ?? '']?.use
+    const use = kinds[e.act!]?.use
     if (!use) return prev(e)
     let mine = true
     guard(`use of ${e.act}`, () => {

@@ -1,3 +1,4 @@
+import type { Act } from './acts'
 import type { ItemType } from './cat/belongings'
 import type { MapId } from './maps'
 
@@ -72,7 +73,7 @@ export interface MapObject {
   t: string
   x: number
   y: number
-  act?: string
+  act?: Act
   id?: string
   deco?: boolean | 1
   box?: Box

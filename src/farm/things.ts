@@ -1,4 +1,4 @@
-import type { Thing } from '../core/declare'
+import type { Thing, Things } from '../core/declare'
 import { G } from '../game'
 import { burnAct, cutBamboo, digMud } from './objects'
 import { canThirsty, useWell } from './water-works/wells'
@@ -13,7 +13,7 @@ const compostPit = (key: string): Thing => ({
 })
 
 /** What the yard's things offer, by their interaction kind. */
-export const THINGS: Record<string, Thing> = {
+export const THINGS: Things = {
   granary: { label: '粮囤', use: opens(() => G.scrolls.granary()) },
   burn: {
     label: () => ['烧荒堆', '还在烧', '收草木灰'][G.S.farm.burn.st]!,

@@ -4,6 +4,7 @@ import { ringSpot } from '../cat/steps/walk'
 import { loadStep } from '../core/declare'
 import type { DroppedGoods } from '../core/saves/state'
 import { installer } from '../core/units'
+import type { Act } from '../data/acts'
 import { MANIFEST } from '../data'
 import { AUTUMN, SPRING, SUMMER, WINTER } from '../data/seasons'
 import { G } from '../game'
@@ -27,7 +28,7 @@ declare module '../world/world.types' {
 }
 
 /** After so many days a gathered place has something again. */
-const REGROWS: Record<string, number> = {
+const REGROWS: { [K in Act]?: number } = {
   mtn_shrub: 3,
   mtn_rock: 5,
   mtn_log: 7,
@@ -50,7 +51,7 @@ const FARTHEST = 200
 
 export function taken(e: Entity): boolean {
   const day = places().taken[e.node ?? '']
-  return day !== undefined && absDay() - day < (REGROWS[e.act ?? ''] ?? 1)
+  return day !== undefined && absDay() - day < (REGROWS[e.act!] ?? 1)
 }
 
 /** Gives a thing another look, in the season's colours; a stump also takes up another room. */
@@ -67,7 +68,7 @@ export function swap(e: Entity, t: string, stump = false): void {
 }
 
 /** Lays the day over a place to gather; false takes it away. */
-const PLACES: Record<string, (e: Entity) => boolean> = {
+const PLACES: { [K in Act]?: (e: Entity) => boolean } = {
   mtn_shrub: (e) => {
     if (taken(e)) swap(e, 'n_shrub_stump', true)
     return true
@@ -133,7 +134,7 @@ function layDrops({ addObj }: World): void {
 
 function layDay(world: World): void {
   const { season } = G.S
-  world.ents = world.ents.filter((e) => PLACES[e.act ?? '']?.(e) !== false)
+  world.ents = world.ents.filter((e) => PLACES[e.act!]?.(e) !== false)
   for (const e of world.ents) {
     bear(e)
     if (e.t.startsWith('set_waterfall')) e.anim = true

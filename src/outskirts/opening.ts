@@ -2,6 +2,7 @@ import { guard } from '../core/guard'
 import { loadStep } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
+import type { Act } from '../data/acts'
 import { MAPS } from '../data'
 import { G } from '../game'
 import type { World } from '../world/world.types'
@@ -29,7 +30,7 @@ function roadEnd(world: World): void {
   const open = G.outskirts.opened()
   world.ents = world.ents.filter((e) => !e.jwGate)
   map.triggers = map.triggers.filter(({ warp }) => warp.map !== 'jiaowai')
-  const put = (t: string, x: number, y: number, act: string, half: number, deep: number) =>
+  const put = (t: string, x: number, y: number, act: Act, half: number, deep: number) =>
     world.addObj(t, x * 32, y * 32, { act, box: [-half, -deep, half, 0], jwGate: true })
   if (open) {
     const { x, y, dir } = { x: 70.4, y: 1040, dir: 'right' as const }

@@ -98,7 +98,7 @@ test('a box is indexed in the tiles it reaches into by a whole pixel', () => {
 test('the nearest thing with an act answers, from a widened box; placed fences only close by', () => {
   const W = enter(
     { t: 'post', x: 100, y: 60, act: 'bed' },
-    { t: 'lamp', x: 100, y: 60, act: 'no box, no answer' },
+    { t: 'lamp', x: 100, y: 60, act: 'sign' }, // no box, no answer
     { t: 'blk', x: 20, y: 100, act: 'placedobj', box: [-5, -5, 5, 5], nb: true },
   )
   expect(W.actAt(60, 100)?.act).toBe('bed')

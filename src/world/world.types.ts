@@ -1,3 +1,4 @@
+import type { Act } from '../data/acts'
 import type { MapId } from '../data/maps'
 import type { Ctx, Picture } from '../core/core.types'
 import type { DebrisRecord } from '../core/saves/state'
@@ -15,7 +16,7 @@ export interface Entity {
   y: number
   /** Shared by all entities of a key: to change one entity's look, give it another record and set `sx`, `sy` anew. */
   s: SpriteDef
-  act?: string
+  act?: Act
   id?: string
   /** Edge scenery: no mark on the minimap, no contact shadow. */
   deco?: boolean | 1

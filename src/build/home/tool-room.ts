@@ -70,7 +70,7 @@ function refresh(world: World = G.world): void {
   pieces().forEach(({ id, x, y }, nth) => {
     const row = DATA.v119.furnById[id]
     if (!row) return
-    const own = { act: 'shedfurn194', nth }
+    const own = { act: 'shedfurn194' as const, nth }
     if (!row.pieces) return put(world, row, spriteOf(row), [x, y], own)
     const middle = row.pieces.reduce((sum, [, at]) => sum + at[0], 0) / row.pieces.length
     for (const [suffix, at] of row.pieces) put(world, row, `${id}_${suffix}`, [x + at[0] - middle, y], own)

@@ -1,3 +1,4 @@
+import type { Act } from '../acts'
 import type { Layer } from '../merge'
 import type { ItemDef, Tables } from '../types'
 import type { BenchCraft, Materials } from './build.types'
@@ -20,7 +21,7 @@ declare module '../types' {
     /** Covers two tiles. */
     long?: true
     /** What a press on it does. */
-    act?: string
+    act?: Act
   }
 }
 

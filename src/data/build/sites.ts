@@ -1,3 +1,4 @@
+import type { Act } from '../acts'
 import type { Layer } from '../merge'
 import type { Tables } from '../types'
 import type { Materials } from './build.types'
@@ -26,7 +27,7 @@ declare module '../types' {
     /** Lies on the ground and blocks nobody. */
     flat?: true
     /** What a press on it does; the key when absent. */
-    act?: string
+    act?: Act
     /** Stands on exactly three by two tiles, whatever its picture. */
     square?: true
   }

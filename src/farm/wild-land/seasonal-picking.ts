@@ -1,6 +1,7 @@
+import type { Act } from '../../data/acts'
 import type { SoundName } from '../../data/sound/names'
 import { SPRING, AUTUMN, WINTER } from '../../data/seasons'
-import { loadStep, type Thing, things } from '../../core/declare'
+import { loadStep, type Things, things } from '../../core/declare'
 import { join } from '../../core/join'
 import type { PickRecord } from '../../core/saves/state'
 import { installer } from '../../core/units'
@@ -48,7 +49,7 @@ const inBloom = (e: Entity): boolean =>
 /** Tea bushes and osmanthus trees offer something only in their days. */
 function markBloom(world: World): void {
   if (!G.S) return
-  const offer = (e: Entity, act: string, on: boolean): void => {
+  const offer = (e: Entity, act: Act, on: boolean): void => {
     if (on) e.act = act
     else if (e.act === act) delete e.act
   }
@@ -116,7 +117,7 @@ function digShoot(clump: Entity): void {
 
 const shootsLeft = (): boolean => G.calendar.shootOn() && record().shoot < SHOOTS_A_DAY
 
-const THINGS: Record<string, Thing> = {
+const THINGS: Things = {
   teapick: {
     label: (e) => {
       const { tea } = record()

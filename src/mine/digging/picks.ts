@@ -1,5 +1,6 @@
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
+import type { Act } from '../../data/acts'
 import { DATA } from '../../data'
 import type { ItemId } from '../../data/tables'
 import { G } from '../../game'
@@ -15,7 +16,7 @@ export interface Picks {
   /** How many blows of a copper pick a tile takes. */
   hardOf: (x: number, y: number) => number
   /** The thing of that kind whose foot stands on the tile. */
-  entAt: (tx: number, ty: number, act: string) => Entity | undefined
+  entAt: (tx: number, ty: number, act: Act) => Entity | undefined
 }
 
 const BEST_FIRST: readonly Pick[] = ['steel_pick', 'iron_pick', 'copper_pick']

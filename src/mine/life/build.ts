@@ -73,7 +73,7 @@ function objects(level: Floor, T: Uint8Array, st: FloorChanges): MapDef['objects
     // what the fallen roof has buried shows when the tile is dug again
     if (!passable(T[Number(i)]!)) continue
     const [x, y] = [Number(i) % W, Math.floor(Number(i) / W)]
-    const what = { act: 'm7_ore', ore, grade: Number(grade), spill }
+    const what = { act: 'm7_ore' as const, ore, grade: Number(grade), spill }
     put(`ore_${ore}_${grade}`, x + 0.5, y + 0.92, what)
   }
   for (const o of level.rubbles)

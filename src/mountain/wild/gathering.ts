@@ -1,5 +1,5 @@
 import { absDay } from '../../calendar/days'
-import { things, type Thing } from '../../core/declare'
+import { things, type Things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { SPRING, WINTER } from '../../data/seasons'
@@ -179,7 +179,7 @@ const home =
     thinks('喵。', asleep ? `门关着，${DATA.v116.npcs[id]!.name}歇下了。` : away)
   }
 
-const KINDS: Record<string, Thing> = {
+const KINDS: Things = {
   mtn_stele: {
     label: '看看界碑',
     use: () =>

@@ -16,7 +16,7 @@ export interface SpaceObject {
   /** What blocks and is reached; without it the sprite's own box. */
   rect?: Box
   /** "jw_sp:" and a name of `acts`. */
-  act?: string
+  act?: `jw_sp:${string}`
   /** Can be used but doesn't block. */
   nb?: true
   flat?: true

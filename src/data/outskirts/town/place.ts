@@ -1,3 +1,4 @@
+import type { Act } from '../../acts'
 import type { Box } from '../../types'
 import { TOWN } from './sprites'
 
@@ -8,7 +9,7 @@ export interface Placement {
   /** Foot point in px. */
   x: number
   y: number
-  act?: string
+  act?: Act
   /** In tiles of the map: what blocks. An act is reached there too, unless it has a place of its own, such as a door. */
   rect?: Box
   at?: Box
@@ -46,7 +47,7 @@ export const block = (...rect: Box): Placement => put('blk', (rect[0] + rect[2])
  * A house: its walls block up to 1.6 tiles below the top of its roof, so a cat can slip behind but never vanish. An act
  * answers at the door only, `door` tiles right of the middle.
  */
-export function house(t: string, x: number, y: number, act?: string, door = 0): Placement {
+export function house(t: string, x: number, y: number, act?: Act, door = 0): Placement {
   const { w, h } = TOWN[t]!
   const half = (w - 20) / 64
   const walls: Box = [round(x - half), round(y - h / 32 + 1.6), round(x + half), y]

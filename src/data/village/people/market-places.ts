@@ -1,3 +1,4 @@
+import type { Act } from '../../acts'
 import type { Layer } from '../../merge'
 import type { Tables } from '../../types'
 
@@ -18,7 +19,7 @@ declare module '../../types' {
     }
   }
 }
-type Placed = readonly [type: string, x: number, y: number, act?: string]
+type Placed = readonly [type: string, x: number, y: number, act?: Act]
 
 const village: Tables['v110']['village'] = {
   remove: [

@@ -1,4 +1,5 @@
 import { installer } from '../../../core/units'
+import type { Act } from '../../../data/acts'
 import { DATA, MANIFEST } from '../../../data'
 import {
   BASKETS,
@@ -204,7 +205,7 @@ function start(world: World): void {
     if (id === 'wood') e.frame = r.cellar ? 1 : 0
     if (id === 'door' && gateOpen()) e.s = MANIFEST.objects.jw_B36_open!
   }
-  const touch = (act: string): Entity => world.addObj('blk', 0, 0, { act, nb: true, box: [0, 0, 0, 0] })!
+  const touch = (act: Act): Entity => world.addObj('blk', 0, 0, { act, nb: true, box: [0, 0, 0, 0] })!
   about.dog = new Dog(touch('jw_sp:dog'), find('kennel'))
   about.sun = atWork() ? new Gardener(touch('jw_sp:sun')) : null
   strip()
