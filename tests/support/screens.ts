@@ -147,7 +147,7 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     G.S.flags['deedReceived'] = true
     G.S.vrel['qianzhanggui'] = { met: true }
     G.S.v115.hz[2] = { cold: 0, frost: 25 }
-    G.S.farm.soil['9,9'] = { wet: true, crop: { id: 'radish', days: 3, stage: 2, ls: 2, sn: 0 }, fert: 50 }
+    G.S.farm.soil['9,9'] = { wet: true, crop: { id: 'napa', days: 7, stage: 2, ls: 2, sn: 0 }, fert: 50 }
     G.calendar.calendar(2, 25)
   },
   'a winter page': ({ G }) => G.calendar.calendar(3, 15),
