@@ -1,6 +1,6 @@
 import { VILLAGE } from '../village-name'
 import type { Placement } from '../outskirts/town/place'
-import { spriteKey } from '../outskirts/town/sprites'
+import { spriteKey, townSprites } from '../outskirts/town/sprites'
 import { JW190 } from '../outskirts/town/table'
 import type { Box, MapDef, MapObject } from '../types'
 
@@ -14,13 +14,22 @@ declare module '../types' {
 }
 
 /** What one row of the plan puts into the world. */
-export function thingsOf({ t, x, y, rect, at, act, split, anim, ...own }: Placement): MapObject[] {
+export function thingsOf({ t, x, y, rect, at, act, rails, anim, ...own }: Placement): MapObject[] {
   const box = (r: Box): Box => [r[0] * 32 - x, r[1] * 32 - y, r[2] * 32 - x, r[3] * 32 - y]
   const key = spriteKey(t)
   const thing = { t: key, x, y, jt: t, ...own, ...(rect && { box: box(rect) }), ...(!at && act && { act }) }
   const things: MapObject[] = [anim ? { ...thing, anim: true, fps: anim } : thing]
   if (at) things.push({ t: 'blk', x, y, act, box: box(at), nb: true })
-  if (split) things.push({ t: `${key}_top`, x, y })
+  if (rails) {
+    const rail = `${key}_top`
+    const { h, foot } = townSprites[rail]!
+    const front = y - h + foot[1]
+    // over the river nobody leans out through them
+    things.push(
+      { t: rail, x, y: front - rails, box: [-64, -12, 64, -2] },
+      { t: rail, x, y: front, box: [-64, 2, 64, 12] },
+    )
+  }
   if (t.startsWith('F11')) things.push({ t: `${key}_light`, x, y, hidden: true })
   return things
 }

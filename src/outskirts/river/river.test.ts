@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { type GameTest, game } from '../../../tests/support/game'
 import { WINTER } from '../../data/seasons'
+import { JW190 } from '../../data/outskirts/town/table'
 import { G } from '../../game'
 import { sailed } from './ferry'
 
@@ -98,6 +99,21 @@ test('the cat walks on the boards over the water and over the bridges, never on 
   ])
   const lifts = [42, 43.05, 45, 48].map((x) => G.outskirts.liftPx(x, 44.35))
   expect(lifts.map(Math.round)).toEqual([0, 14, 28, 0])
+})
+
+test('whoever crosses a bridge stays between its railings, which stand along the edges of the deck', () => {
+  const rails = G.world.ents.filter((e) => /^jw_B1[78]_top$/.test(e.t)).map(({ y }) => y)
+  const edges = JW190.bridges.flatMap(({ yc, hw }) => [(yc - hw) * 32, (yc + hw) * 32])
+  expect(rails).toHaveLength(6)
+  edges.forEach((edge, i) => {
+    expect(Math.abs(rails[i]! - edge)).toBeLessThan(4)
+    const out = i % 2 ? 1 : -1
+    for (const x of [1392, 1440]) {
+      t.at(x, edge - out * 20)
+      t.run(1, [0, out])
+      expect((rails[i]! - G.player.y) * out).toBeGreaterThan(0)
+    }
+  })
 })
 
 test('the boatman offers the passage as long as the ferry runs', () => {

@@ -15,8 +15,8 @@ export interface Placement {
   at?: Box
   flip?: true
   flat?: true
-  /** Its front railing stands, while the rest lies flat. */
-  split?: true
+  /** The railings of a bridge stand, so many px apart, while the rest lies flat. */
+  rails?: number
   /** Plays its frames, so many a second. */
   anim?: number
   /** Is used there, but doesn't block. */

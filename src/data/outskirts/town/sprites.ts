@@ -104,11 +104,17 @@ for (const key of ['P05a', 'P08', 'P14']) TOWN[key]!.loads = 'yunxi'
 export const townSprites: Record<string, SpriteDef> = Object.fromEntries(
   Object.entries(TOWN).map(([key, row]) => [spriteKey(key), row]),
 )
-/** The front railing of a bridge stands by itself: who crosses walks behind it and over the rest. */
-for (const key of ['B17', 'B18']) {
+/**
+ * The railings of a bridge stand by themselves: who crosses walks between them and over the rest. The front one has its
+ * foot at the deck's edge, in this row of the picture at the banks, so that the quay below lies before it.
+ */
+for (const [key, edge] of [
+  ['B17', 178],
+  ['B18', 148],
+] as const) {
   const { top, ...rest } = TOWN[key]!
   townSprites[`jw_${key}`] = rest
-  townSprites[`jw_${key}_top`] = { ...rest, body: top }
+  townSprites[`jw_${key}_top`] = { ...rest, body: top, foot: [rest.w / 2, edge] }
 }
 /** What hangs over the street is drawn last of all; its light belongs where it hangs. */
 townSprites.jw_F11_light = { w: 192, h: 44, foot: [96, 44], light: lamps(-20, -60, 0, 60) }

@@ -130,9 +130,9 @@ const square = [
 /** So many frames a second a moored boat rocks. */
 const ROCKING = 2.4
 const river = [
-  put('B18', 45, 22.9, { flat: true, split: true }),
-  put('B17', 45, 34.4, { flat: true, split: true }),
-  put('B18', 45, 45.7, { flat: true, split: true }),
+  put('B18', 45, 22.9, { flat: true, rails: 42 }),
+  put('B17', 45, 34.4, { flat: true, rails: 68 }),
+  put('B18', 45, 45.7, { flat: true, rails: 42 }),
   put('P25a', 46.3, 27.35, { anim: ROCKING, nb: true }),
   put('P25b', 46.3, 41.4, { anim: ROCKING, nb: true }),
 ]
