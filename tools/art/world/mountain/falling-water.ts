@@ -1,6 +1,6 @@
 /** Water that falls in four cells, and the foam where it lands. */
 import { clamp, hash, noise } from '../../kit/noise'
-import { type Picture, tone } from '../../kit/picture'
+import { Picture, tone } from '../../kit/picture'
 
 type Edge = (y: number) => number
 /** Water runs down through the cells by a quarter of its pattern each, so that it never jumps. */
@@ -26,8 +26,16 @@ export function curtain(
       p.put(x, y, tone('water', clamp(s, 1, 6)))
     }
 }
-/** Foam boils up where water strikes a pool, and drifts outward. */
-export function foam(p: Picture, cell: number, mid: number, y0: number, half: number) {
+/** Foam boils up where water strikes a pool, and drifts outward; `wet` keeps it off the banks. */
+export function foam(
+  p: Picture,
+  cell: number,
+  mid: number,
+  y0: number,
+  half: number,
+  wet: (x: number, y: number) => boolean = () => true,
+) {
+  const [white, adrift] = [new Picture(p.w, p.h), new Picture(p.w, p.h)]
   for (let k = 0; k < half * 2.5; k++) {
     const t = (hash(k, 1, 599) + cell / 4) % 1,
       a = hash(k, 2, 599) * 2 - 1,
@@ -37,10 +45,16 @@ export function foam(p: Picture, cell: number, mid: number, y0: number, half: nu
     for (let j = -r * 0.7; j <= r * 0.7; j++)
       for (let i = -r; i <= r; i++)
         if ((i / r) ** 2 + (j / r / 0.7) ** 2 <= 1)
-          p.put(
-            Math.round(x + i),
-            Math.round(y + j),
-            tone(t > 0.6 ? 'water' : 'rice', t > 0.6 ? 5 : j > r * 0.2 ? 4 : 5),
-          )
+          (t > 0.6 ? adrift : white).put(Math.round(x + i), Math.round(y + j), tone('water', 5))
   }
+  for (let y = 0; y < p.h; y++)
+    for (let x = 0; x < p.w; x++) {
+      if (!wet(x, y)) continue
+      if (white.has(x, y)) {
+        // round heads in the light, their undersides in the colour of the water
+        const head = !white.has(x, y - 2) || !white.has(x - 2, y - 1),
+          low = !white.has(x, y + 2) || noise(x + cell * 7, y * 1.4, 5, 615) > 0.58
+        p.put(x, y, head ? tone('rice', 5) : tone('water', low ? 5 : 6))
+      } else if (adrift.has(x, y)) p.put(x, y, tone('water', 5))
+    }
 }

@@ -85,23 +85,11 @@ function splash(p: Picture, cell: number, y0: number, from: number, to: number):
   }
 }
 
-/** Only where there is water: foam on the bank would look like snow. */
 function pool(p: Picture, cell: number): void {
-  const white = new Picture(W, H)
-  foam(white, cell, 58, FOOT, 30)
-  for (let y = FOOT - 12; y < H; y++)
-    for (let x = 0; x < W; x++) {
-      const t = Math.max(0, y - FOOT)
-      if (!white.has(x, y) || x < 25 - t * 0.1 || x > 91 - t * 0.2) continue
-      // round heads in the light, their undersides in the colour of the water
-      const head = !white.has(x, y - 2) || !white.has(x - 2, y - 1),
-        low = !white.has(x, y + 2) || noise(x + cell * 7, y * 1.4, 5, 615) > 0.58
-      p.put(
-        x,
-        y,
-        white.get(x, y)[0] < 0xd0 ? white.get(x, y) : tone(head ? 'rice' : 'water', head ? 5 : low ? 5 : 6),
-      )
-    }
+  foam(p, cell, 58, FOOT, 30, (x, y) => {
+    const down = Math.max(0, y - FOOT)
+    return x > 25 - down * 0.1 && x < 91 - down * 0.2
+  })
   // spray rises and thins out
   for (let k = 0; k < 26; k++) {
     const t = (hash(k, 1, 611) + cell / 4) % 1,
