@@ -23,7 +23,7 @@ declare module '../../calendar/calendar.types' {
 
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR =
-  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|jw_F|folk_(long|garland|children))/
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|set_waterfall|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY =
   /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|jw_B09|grainmat/
@@ -108,7 +108,7 @@ function looksOf(e: Entity, world: World): Look[] {
   if (e.t.startsWith('n_hornet') && (now === 'turned' || now === 'bare')) looks.push('shed')
   if (!isWinter()) return looks
   if (bareCrown(e.t)) looks.push('twigs')
-  if (world.frozen && /^(lotuspond|set_ford)$/.test(e.t)) looks.push('ice')
+  if (world.frozen && /^(lotuspond|set_ford|set_waterfall(_upper)?)$/.test(e.t)) looks.push('ice')
   if (WITHERS.test(e.t)) looks.push('dry')
   const snow = snowDepth()
   if (snow > 0.15 && MOSSY.test(e.t)) looks.push('ledge')
