@@ -170,11 +170,11 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
  * The faces of both cliffs from west to east. Between `in` and `fore` the rock stands back, and only `deep` and
  * `hollow` join there.
  */
-const WEST = 's1 in deep fore vine out s3 in hollow fore s2'
-const MIDDLE = 's4 in fore s1'
+const WEST = 's1 in deep fore vine out s3 in hollow fore s4'
+const MIDDLE = 's1 out s4 s3'
 const EAST = 'vine out s3 s4'
-const NORTH_WEST = 's3 in fore s1'
-const NORTH = 's4 out vine in deep hollow fore s1 out s4 in hollow fore wet s2 vine s3'
+const NORTH_WEST = 's4 out s3 s1'
+const NORTH = 's2 s1 vine in deep hollow fore s4 out s3 in deep fore wet s2 vine s1'
 const FACE = 3.35
 /** Where the stream comes out of the northern cliff. */
 const SPRING = 67
@@ -229,12 +229,29 @@ const GOODS: readonly Scatter[] = [
 
 /** Ribs of harder rock: never at even distances, nor two alike side by side. */
 const RIBS: readonly (readonly [kind: string, y: number, ...x: number[]])[] = [
-  ['a', 38.15, 16.2, 34.1, 57.6],
-  ['b', 38.15, 10.9, 29.7, 46.8, 75.8],
-  ['c', 38.15, 4.6, 23.4, 52.4, 69.5],
-  ['a', 6, 3.1, 27.2, 51.3],
-  ['b', 6, 32.1, 44.6, 63.2],
-  ['c', 6, 8.3, 39.4, 58.9, 74.2],
+  ['crag_a', 38.15, 16.2, 57.6],
+  ['crag_b', 38.15, 46.8, 75.8],
+  ['crag_c', 38.15, 4.6, 23.4, 69.5],
+  ['crag_a', 6, 3.1, 25.6, 52.5],
+  ['crag_b', 6, 6.2, 32.1],
+  ['crag_c', 6, 45.8, 72.6],
+  ['high', 6, 39.2, 60.2],
+]
+
+/** In the shade of the cliffs' hollows. */
+const FERNS: readonly (readonly [x: number, y: number, kind: string])[] = [
+  [8.6, 38.3, 'a'],
+  [11.2, 38.2, 'c'],
+  [18.1, 38.5, 'b'],
+  [28.3, 38.2, 'a'],
+  [31.4, 38.1, 'b'],
+  [49.2, 38.3, 'c'],
+  [72.6, 38.4, 'a'],
+  [8.1, 6.2, 'c'],
+  [31, 6.3, 'a'],
+  [35.2, 6, 'b'],
+  [56, 6.1, 'a'],
+  [74.9, 6.3, 'c'],
 ]
 
 /** The state knows gathering places by their index in this list: never put one in between, nor change the order. */
@@ -274,8 +291,7 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_waterfall', 63.2, 41.3, { act: 'mtn_fall', nb: true, ...deco })
   put('set_steps_long', 40.3, 39.6, deco)
   faces(NORTH_WEST, 2.2, 5.9)
-  list.at(-1)!.x -= 8
-  // the rock ends on both sides of the mine
+  // between them rises the mountain over the mine
   faces(NORTH, 2.2 + 6 * FACE, 5.9)
 
   put('set_mine_gate_0', 18.5, 8.1, { act: 'mtn_mine' })
@@ -339,7 +355,8 @@ function objects(v: readonly string[]): MapObject[] {
   // the mountain closes over the mine's mouth
   put('cliff_mine', 18.5, 191 / 32, deco)
   // ribs of rock stand out from the walls
-  for (const [kind, y, ...at] of RIBS) for (const x of at) put(`cliff_crag_${kind}`, x, y, deco)
+  for (const [kind, y, ...at] of RIBS) for (const x of at) put(`cliff_${kind}`, x, y, deco)
+  for (const [x, y, kind] of FERNS) put(`n_fern_${kind}`, x, y, deco)
   // the mountain steps forward to the great fall's pool; in winter the ice would lead into the rock and the water
   put('cliff_fall_a', 1926 / 32, 1250 / 32, deco)
   put('cliff_fall_b', 2114 / 32, 1250 / 32, deco)

@@ -77,8 +77,9 @@ const nature = standing(
     cliff_crag_a: [70, 112, 112, null, { shaded: true, unmirrored: true }],
     cliff_crag_b: [54, 106, 106, null, { shaded: true, unmirrored: true }],
     cliff_crag_c: [88, 116, 116, null, { shaded: true, unmirrored: true }],
-    // the mine's mouth opens in its foot
-    cliff_mine: [316, 152, 140, null, { unmirrored: true }],
+    cliff_high: [214, 142, 142, null, { shaded: true, unmirrored: true }],
+    // the mine's mouth opens in its foot, among broken rock
+    cliff_mine: [316, 222, 140, null, { unmirrored: true }],
     // the mountain steps forward on both sides of the great fall; its rock goes on below the foot point
     cliff_fall: [216, 122, 118, null, { unmirrored: true }],
     cliff_fall_a: [152, 104, 94, null, { unmirrored: true }],

@@ -41,39 +41,42 @@ function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
 /** Rock stands in one line: its sections' outlines would join into a band as straight as a ruler. */
 const ROCK = /^(cliff_(?!fall_)|set_(waterfall_upper|mine_gate))/
 const ROCK_TALL = 96
-/** Toward its edge, where the light comes round the rock, its shade grows thinner: from which part on, and how thick. */
+/** Toward its edge, where the light comes round the rock, the shade thins out: up to which part it is how thick. */
 const THINNER = [
-  [0, 1],
-  [0.5, 0.8],
-  [0.72, 0.58],
-  [0.88, 0.34],
+  [0.5, 1],
+  [0.72, 0.8],
+  [0.88, 0.58],
+  [1, 0.34],
 ] as const
 /** The wall's hollows reach so far back. */
 const HOLLOW = 22
-function castRock(m: Ctx, { ky }: Sun, e: Entity): void {
+/** `done` says for each column how far down its shade reaches: neighbours overlap, and would darken it twice. */
+function castRock(m: Ctx, { ky }: Sun, e: Entity, x0: number, done: Int32Array): void {
   const deep = -ky * ROCK_TALL
-  // a face runs on into the next, the mine's pillar and the ends beside the steps stand alone
-  const alone = /mine_gate|_end_/.test(e.t)
-  const y = Math.round(e.y) - (alone ? TUCK : HOLLOW)
-  const foot = Math.round(e.y) - y
-  const round = e.t.startsWith('set_mine') ? 13 : 0
+  const foot = Math.round(e.y)
+  // a face runs on into the next, what stands forward has two ends
+  const alone = /^(set_mine|cliff_fall)/.test(e.t)
+  const from = foot - (alone || e.t.startsWith('cliff_end') ? TUCK : HOLLOW)
   const [left, right] = [Math.round(e.sx), Math.round(e.sx) + e.s.w]
-  for (let x = left; x < right; x++) {
+  for (let x = Math.max(left, x0); x < Math.min(right, x0 + done.length); x++) {
     // crags and hollows of the edge above
     const long = deep * (0.45 + 0.55 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
-    const end = round ? Math.min(1, Math.sqrt((Math.min(x - left, right - 1 - x) + 1) / round)) : 1
-    // neighbours overlap, and their shade must not
-    const tip = (part: number): number =>
-      Math.round(end * (foot + part * long + 5 * valueNoise(x * 3, 40 * part, 4, 14)))
-    m.clearRect(x, y, 1, tip(1))
-    THINNER.forEach(([from, thick], i) => {
-      const top = from && tip(from)
+    const end = alone ? Math.min(1, Math.sqrt((Math.min(x - left, right - 1 - x) + 1) / 13)) : 1
+    let y = Math.max(from, done[x - x0]!)
+    for (const [part, thick] of THINNER) {
+      const tip = foot + Math.round(end * (part * long + 5 * valueNoise(x * 3, 40 * part, 4, 14)))
+      if (tip <= y) continue
       m.globalAlpha = thick
-      m.fillRect(x, y + top, 1, tip(THINNER[i + 1]?.[0] ?? 1) - top)
-    })
+      m.fillRect(x, y, 1, tip - y)
+      y = tip
+    }
+    done[x - x0] = y
   }
   m.globalAlpha = 1
 }
+
+/** Under a grey sky and by night too it is darker at the foot of high rock. */
+const SKYLIGHT: Sun = { s: 0, alpha: 0.2, kx: 0, ky: -0.16, golden: 0 }
 
 /** Walls end a little above the line they stand on: their shadow begins behind them, or light would lie between. */
 const TUCK = 6
@@ -82,21 +85,17 @@ const shadowFoot = (e: Entity): number => (e.s.w < 60 || isPlant(e) ? e.y : e.y 
 function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w, h }: Place): void {
   // One mask for all, so that shadows on shadows don't darken twice.
   const m = scratch(1, w, h)
-  m.setTransform(1, 0, 0, 1, -x0, -y0)
-  m.fillStyle = SHADOW
-  const rocks = things.filter(
-    (e) =>
-      ROCK.test(e.t) &&
-      e.sx < x0 + w &&
-      e.sx + e.s.w > x0 &&
-      e.y - HOLLOW < y0 + h &&
-      e.y - 2 * sun.ky * ROCK_TALL > y0,
-  )
-  // first of all: they clear their own places
-  for (const e of rocks) castRock(m, sun, e)
-  let any = rocks.length > 0
+  let any = false
+  const done = new Int32Array(w)
   for (const e of things) {
-    if (ROCK.test(e.t)) continue
+    if (ROCK.test(e.t)) {
+      if (e.y - HOLLOW > y0 + h || e.y + 10 - 1.5 * sun.ky * ROCK_TALL < y0) continue
+      m.setTransform(1, 0, 0, 1, -x0, -y0)
+      m.fillStyle = SHADOW
+      castRock(m, sun, e, x0, done)
+      any = true
+      continue
+    }
     const tall = e.y - e.sy
     const lean = -sun.kx * tall
     if (e.sx + Math.min(0, lean) > x0 + w || e.sx + e.s.w + Math.max(0, lean) < x0) continue
@@ -197,6 +196,8 @@ export function paintPiece(
   )
   shade(ctx, near, x0, y0, w, h, !!sun && sun.alpha > 0.12)
   if (land.water && !below && G.fx.level() !== 'low') reflect(ctx, W, land.water, place)
+  const rocks = outdoor ? things.filter((e) => ROCK.test(e.t)) : []
+  if (rocks.length) castShadows(ctx, SKYLIGHT, rocks, place)
   if (sun) castShadows(ctx, sun, things, place)
   if (outdoor && G.S.weather === 'rain') {
     ctx.fillStyle = 'rgba(34,44,52,.16)'

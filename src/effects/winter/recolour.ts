@@ -238,17 +238,23 @@ function shed(ctx: CanvasRenderingContext2D): void {
   })
 }
 
-/** Snow lies on the grass along the top of a cliff; the moss on its face goes grey. */
+/** So far turf hangs over a cliff's edge. */
+const TURF = 14
+/** Snow lies on the turf along a cliff's edge, however that rises and falls; the moss on its face goes grey. */
 function ledge(ctx: CanvasRenderingContext2D): void {
   repaint(ctx, (data, w, h) => {
-    for (let i = 0; i < data.length; i += 4) {
-      const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
-      // a fall's foam is greenish too, but paler than any grass
-      if (g <= r + 4 || g <= b + 4 || b > 180) continue
-      const light = (3 * r + 6 * g + b) / 10
-      if (i < 4 * w * h * 0.2) data.set([176 + 0.4 * light, 190 + 0.36 * light, 208 + 0.26 * light], i)
-      else data.set([20 + 0.62 * light, 26 + 0.66 * light, 30 + 0.58 * light], i)
-    }
+    const edge = new Int16Array(w).fill(-1)
+    for (let y = 0, i = 0; y < h; y++)
+      for (let x = 0; x < w; x++, i += 4) {
+        if (edge[x]! < 0 && data[i + 3]! > 128) edge[x] = y
+        const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+        // a fall's foam is greenish too, but paler than any grass
+        if (g <= r + 4 || g <= b + 4 || b > 180) continue
+        const light = (3 * r + 6 * g + b) / 10
+        if (y < edge[x]! + TURF && light > 92)
+          data.set([176 + 0.4 * light, 190 + 0.36 * light, 208 + 0.26 * light], i)
+        else data.set([20 + 0.62 * light, 26 + 0.66 * light, 30 + 0.58 * light], i)
+      }
   })
 }
 

@@ -1,6 +1,5 @@
 /** Where people live, dry their herbs and wait out the rain on the mountain, and the gate of the old mine. */
 import { doors, finish, windowAt } from '../../kit/building-parts'
-import { glyph } from '../../kit/glyphs'
 import { job, spriteOutputs } from '../../kit/job'
 import { board, boards, disc, growth, plinth, roof, thatch } from '../../kit/joinery'
 import { leaf } from '../../kit/leaves'
@@ -10,7 +9,7 @@ import { Picture, stamp, tone } from '../../kit/picture'
 import type { Layers } from '../../kit/sprite'
 import { basket, heap, jar, logEnd, pole } from '../../kit/vessels'
 import { rock } from '../nature/litter'
-import { mossAt, mossStep, rockAt } from './rock-face'
+import { mineGate } from './mine-mouth'
 
 /** Round logs laid one on the other, their ends crossing at the corners. */
 function logWall(p: Picture, x: number, y: number, w: number, rows: number, seed: number) {
@@ -250,98 +249,6 @@ function restShed(): Layers {
   growth(p, 94, 124, 111, 834, 0.5)
   const top = thatch(new Picture(126, 112), { cx: 63, ridge: 9, eave: 43, top: 44, bottom: 61, seed: 835 })
   return finish(p, top, [14, 48, 98])
-}
-
-/** A timbered mouth in the rock: boards nailed across it, or the dark behind, with the rails of the ore carts. */
-function mineGate(w: number, open: boolean): Picture {
-  const h = 104,
-    p = new Picture(w, h),
-    c = w >> 1
-  // the rock of the mountain behind comes down on both sides, in the same planes
-  for (let x = 0; x < w; x++)
-    for (let y = 0; y < h - 2; y++) {
-      const side = Math.min(x, w - 1 - x)
-      if (side < noise(y, x < c ? 1 : 2, 12, 841) * 4 - (y < 10 ? 1 : 0)) continue
-      let s = rockAt(x - c, y, 9) + 0.7 + (0.42 - (104 + y) / 140) * 0.9
-      if (x < 4) s += 0.8
-      if (w - x < 9) s -= w - x < 5 ? 1.7 : 0.9
-      // under the beam's brow
-      if (y > 22 && y < 27 && Math.abs(x - c) < 42) s -= 1
-      // up here it would be taken for a ledge, and lie full of snow
-      const moss = y > 22 && mossAt(x, y, 842, 0.67)
-      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
-    }
-  for (let y = 36; y < 102; y++)
-    for (let x = c - 27; x < c + 27; x++) {
-      const deep = Math.hypot((x - c) / 27, (y - 102) / 66)
-      p.put(x, y, tone('dark', deep > 0.9 && hash(x >> 2, y >> 2, 844) > 0.5 ? 1 : 0))
-    }
-  if (open) {
-    // the first frames of the gallery fade into the dark
-    for (const [d, s] of [
-      [9, 1.6],
-      [16, 0.9],
-    ] as const) {
-      for (const x of [c - 27 + d, c + 24 - d]) p.rect(x, 38 + d, 3, 62 - d * 1.6, tone('wood', s))
-      p.rect(c - 27 + d, 38 + d, 54 - d * 2, 3, tone('wood', s + 0.3))
-    }
-    for (let k = 0; k < 5; k++) p.rect(c - 12 + k, 98 - k * 6, 24 - k * 2, 3, tone('wood', 2.6 - k * 0.5))
-    for (let k = 0; k < 30; k++)
-      for (const side of [-1, 1])
-        p.rect(Math.round(c + side * (9 - k * 0.14)) - 1, 101 - k, 2, 1, tone('iron', 4 - k / 9))
-  }
-  for (const x of [c - 33, c + 26]) board(p, x, 34, 7, 68, 'wood', 3, x)
-  board(p, c - 38, 27, 76, 9, 'wood', 3.6, 845)
-  for (const [x, d] of [
-    [c - 26, 1],
-    [c + 23, -1],
-  ] as const)
-    for (let k = 0; k < 10; k++) p.rect(x + k * d, 46 - k, 3, 3, tone('wood', 2.6))
-  for (const x of [c - 31, c + 29]) for (const y of [30, 38]) p.rect(x, y, 2, 2, tone('iron', 4))
-  if (!open) {
-    for (const [y, tilt, s] of [
-      [46, 5, 3.6],
-      [61, -4, 3.1],
-      [76, 3, 3.9],
-      [89, -2, 3.3],
-    ] as const)
-      for (let i = -31; i < 32; i++)
-        for (let j = 0; j < 9; j++) {
-          const Y = Math.round(y + (i / 31) * tilt) + j
-          p.put(
-            c + i,
-            Y,
-            tone(
-              'wood',
-              s + (j === 0 ? 0.9 : j === 8 ? -1.6 : 0) + (noise(i, j * 6 + y, 13, 846) - 0.5) * 1.5,
-            ),
-          )
-          if (Math.abs(Math.abs(i) - 27) < 1 && j > 2 && j < 5) p.put(c + i, Y, tone('iron', 1))
-        }
-    // a warning, nailed on long ago
-    board(p, c - 8, 55, 17, 14, 'straw', 3.6, 847)
-    glyph(p, '止', c - 4, 58, tone('red', 2))
-  } else {
-    for (const [x, y] of [
-      [c - 23, 44],
-      [c + 18, 44],
-    ] as const)
-      stamp(p, x, y, '.k./kkk/aba/aba/kkk', {
-        k: tone('dark', 1),
-        a: tone('orange', 4),
-        b: tone('orange', 6),
-      })
-  }
-  for (const [x, n] of [
-    [3, 17],
-    [18, 13],
-    [w - 21, 18],
-    [w - 34, 12],
-  ] as const)
-    p.blit(rock(n, Math.round(n * 0.75), 850 + n, 0.5), x, h - Math.round(n * 0.72) - 1)
-  growth(p, 2, c - 32, h - 1, 848, 0.6)
-  growth(p, c + 32, w - 2, h - 1, 849, 0.6)
-  return p
 }
 
 export default job('mountain huts', () =>

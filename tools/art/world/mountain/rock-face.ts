@@ -50,6 +50,11 @@ export function rockAt(u: number, y: number, own = 0): number {
   else if (big.edge < 4 && !big.lit) s -= 0.9
   return clamp(s, 0, 5)
 }
+/** Broad flanks turn toward the light or away from it, so that a wall of many faces is no fence. */
+export const relief = (u: number, y: number, own: number) => {
+  const fold = noise(u + y * 0.3, own * 9, 34, 526)
+  return fold > 0.56 ? 0.7 : fold < 0.42 ? -0.9 : 0
+}
 /** Turf that hangs over an edge, blade by blade; `at` tells the edge's height. */
 export function lip(p: Picture, x0: number, x1: number, at: (x: number) => number, seed: number, deep = 7) {
   for (let x = x0; x < x1; x++) {

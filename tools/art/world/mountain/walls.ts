@@ -4,7 +4,7 @@ import { leaf } from '../../kit/leaves'
 import { clamp, hash, noise, rng } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { rock } from '../nature/litter'
-import { lip, mossAt, mossStep, PERIOD, RISE, rockAt } from './rock-face'
+import { lip, mossAt, mossStep, PERIOD, RISE, relief, rockAt } from './rock-face'
 
 type Line = readonly (readonly [x: number, value: number])[]
 /** A face seen from above and from the front; points run from its left joint (0) to its right one (107). */
@@ -67,7 +67,7 @@ export function wall(f: Wall): Picture {
       const d = out(u, y),
         v = (y - top) / (end - top),
         // leaning slabs, broken at another height behind every corner
-        grain = rockAt(u + b * lean * (y - base + 46), y - base + 94 - d * 2, own),
+        grain = rockAt(u + b * lean * (y - base + 46), y - base + 94 - d * 4, own),
         slope = (out(u + 3, y) - out(u - 3, y)) / 6
       let s = grain + (0.45 - v) * 1.1
       // broad planes are calmer than their cracks
@@ -79,19 +79,22 @@ export function wall(f: Wall): Picture {
           s -= 1.5
           break
         }
+      let shelf = false
       for (const [from, to, up] of ledges) {
         const X = u + PERIOD / 2
         if (X < from || X > to) continue
         const edge = base + d - up + noise(X, up, 12, 704) * 7 - 3,
           far = Math.min(X - from, to - X),
           thick = Math.min(4, far * 0.5)
-        if (y > edge - thick && y <= edge) s = 4.3 + hash(x >> 1, y, 705) * 0.8
-        else if (y > edge && y < edge + thick * 2.2) s -= 1.7 - (y - edge) * 0.12
+        if (y > edge - thick && y <= edge) {
+          s = 4 + hash(x >> 1, y, 705)
+          shelf = true
+        } else if (y > edge && y < edge + thick * 2.2) s -= 1.7 - (y - edge) * 0.12
       }
       // the edge hangs over
       if (y < top + 12 + noise(x, own, 13, 706) * 8) s -= 0.8 * b
       for (const t of wet) if (Math.abs(X0(u, y, t, own)) < 7 + noise(y, t, 9, 707) * 5) s -= 0.9
-      const moss = mossAt(x, y, 523 + own, (f.moss ?? 0.66) - v * 0.06 + (1 - b) * 0.3)
+      const moss = !shelf && mossAt(x, y, 523 + own, (f.moss ?? 0.66) - v * 0.06 + (1 - b) * 0.3)
       p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
     }
   }
@@ -124,10 +127,15 @@ export function wall(f: Wall): Picture {
 const X0 = (u: number, y: number, t: number, own: number) => u - t - (noise(y, own + t, 19, 708) - 0.5) * 7
 function trickle(p: Picture, mid: number, t: number, own: number, from: number, to: number) {
   for (let y = from; y < to; y++) {
-    const x = Math.round(mid + t + (noise(y, own + t, 19, 708) - 0.5) * 7)
-    p.put(x, y, tone('water', (y + t) % 11 < 4 ? 5 : 3.4))
-    if (hash(y >> 1, x, 3) > 0.35) p.put(x + 1, y, tone('water', 2.4))
+    const x = Math.round(mid + t + (noise(y, own + t, 19, 708) - 0.5) * 7),
+      wide = 1 + Math.floor(noise(y, t, 13, 709) * 2.6)
+    // here and there it runs behind a slab
+    if (noise(y, t, 8, 711) < 0.22) continue
+    for (let k = 0; k < wide; k++)
+      p.put(x + k, y, tone('water', (y * 2 + k * 5 + t) % 13 < 4 ? 4.6 : 2.8 - k * 0.5))
   }
+  for (let k = -3; k < 5; k++)
+    if (hash(k, t, 712) > 0.3) p.put(mid + t + k, to - 1 - (k & 1), tone('water', 5))
 }
 /** Grass in a crack. */
 function tuft(p: Picture, x: number, y: number, tall: number, R: () => number) {
@@ -154,11 +162,22 @@ export function vines(): Picture {
       ],
     }),
     R = rng(540),
-    strands = Array.from({ length: 15 }, (_, k) => ({
-      x: 20 + k * 4.7 + R() * 4,
-      long: 26 + R() * 46 * Math.sin(((k + 1) / 16) * Math.PI),
-      s: 1.4 + R() * 1.8,
-    })).sort((a, b) => a.s - b.s)
+    // in three curtains, none as long as the next
+    strands = [
+      [17, 5, 34],
+      [41, 6, 66],
+      [72, 4, 46],
+    ]
+      .flatMap(([from, n, most]) =>
+        Array.from({ length: n! }, (_, k) => ({
+          x: from! + k * 4.4 + R() * 3,
+          long:
+            12 +
+            (most! - 12) * (0.25 + 0.75 * Math.sin(((k + 0.8) / n!) * Math.PI * 0.8)) * (0.6 + R() * 0.5),
+          s: 0.9 + R() * 1.7,
+        })),
+      )
+      .sort((a, b) => a.s - b.s)
   for (const { x, long, s } of strands)
     for (let k = 0; k < long; k += 3) {
       const X = x + Math.sin(k / 9 + x) * 2
@@ -170,11 +189,58 @@ export function vines(): Picture {
           ...{ s: s + (1 - k / long) * 1.2, angle: Math.PI / 2 - side * (0.8 + R() * 0.5) },
         })
     }
-  for (let k = 0; k < 34; k++)
+  // the shrub they hang from sits in two humps
+  for (let k = 0; k < 40; k++) {
+    const x = 20 + R() * 64,
+      hump = Math.abs(Math.sin(((x - 14) / 76) * Math.PI * 1.7))
     leaf(p, {
-      ...{ x: 24 + R() * 62, y: 15 + R() * 6, len: 6 + R() * 7, half: 1.9, ramp: 'leaf' as const },
-      ...{ s: 2.2 + R() * 1.8, angle: -Math.PI * (0.1 + R() * 0.8), droop: 0.4 },
+      ...{ x, y: 19 + R() * 5 - hump * 9, len: 4 + R() * 5 + hump * 2, half: 1.9, ramp: 'leaf' as const },
+      ...{ s: 1.6 + hump * 0.9 + R() * 1.5, angle: -Math.PI * (0.05 + R() * 0.9), droop: 0.4 },
     })
+  }
+  return p
+}
+
+const SHADE = [0x22, 0x28, 0x46] as const
+/** A rib of harder rock stands out from the wall, throws its shade to the right and looks over the edge. */
+function crag(w: number, h: number, own: number): Picture {
+  const p = new Picture(w, h),
+    room = 10,
+    // a whole peak is folded
+    broad = w > 150 ? 0.9 : 0,
+    mid = (w - room) / 2,
+    half = (y: number) => mid * (0.52 + 0.42 * (y / h) ** 0.8) + (noise(y, own, 13, 535) - 0.5) * 7,
+    lean = (y: number) => mid + (1 - y / h) * (hash(own, 1, 536) - 0.5) * 12,
+    top = (x: number) => 3 + Math.abs(x - lean(0)) * 0.3 + noise(x, own, 9, 537) * 7
+  const foot = (x: number) => h - 2 - ((x - mid) / mid) ** 2 * w * 0.04 - noise(x, own, 12, 534) * 4
+  for (let y = 0; y < h - 2; y++)
+    for (let x = 0; x < w; x++) {
+      if (y > foot(x)) continue
+      const l = lean(y) - half(y),
+        r = lean(y) + half(y)
+      if (y < top(x) || x < l) continue
+      if (x >= r) {
+        if (y > h - 82 && y < h - 5 && x < r + 4 + noise(y, own, 9, 538) * 6) p.put(x, y, SHADE, 110)
+        continue
+      }
+      let s = rockAt(x - mid + own * 13, y + own * 17, own) + 0.7 - (y / h) * 1.1 + broad * relief(x, y, own)
+      if (x - l < 3) s += 0.9
+      if (r - x < 9) s -= r - x < 3 ? 2.2 : 1.2
+      const moss = mossAt(x, y, 539 + own, 0.68)
+      p.put(x, y, tone(moss ? 'leaf' : 'stone', clamp(moss ? mossStep(s) : s, 0, 5)))
+    }
+  const [l, r] = [Math.ceil(lean(9) - half(9)), Math.floor(lean(9) + half(9))]
+  for (let x = l - 4; x < r + 5; x++)
+    if (p.has(x, Math.round(top(x)) + 2)) lip(p, x, x + 1, top, 540 + own, 6)
+  for (const [k, x] of [0.04, 0.3, 0.62, 0.8].entries()) {
+    const size = 9 + Math.floor(hash(k, own, 541) * 10)
+    p.blit(
+      rock(size, Math.round(size * 0.72), 542 + own * 5 + k, 0.4),
+      Math.round(x * (w - room)),
+      Math.round(foot(x * (w - room) + size / 2)) + 2 - Math.round(size * 0.68),
+    )
+  }
+  for (let x = 3; x < w - room; x += 4) growth(p, x, x + 4, Math.round(foot(x + 2)) + 1, 543 + own, 0.45)
   return p
 }
 
@@ -252,7 +318,7 @@ export const walls = (): Record<string, Picture> => ({
   }),
   cliff_vine: vines(),
   cliff_wet: wall({
-    ...{ w: 112, h: 106, own: 6, wet: [-14, 2, 9, 25] },
+    ...{ w: 112, h: 106, own: 6, wet: [-13, 6, 21] },
     plan: [
       [0, 0],
       [16, 0],
@@ -359,4 +425,8 @@ export const walls = (): Record<string, Picture> => ({
       [94, 0],
     ],
   }),
+  cliff_crag_a: crag(70, 112, 11),
+  cliff_crag_b: crag(54, 106, 12),
+  cliff_crag_c: crag(88, 116, 13),
+  cliff_high: crag(214, 142, 14),
 })
