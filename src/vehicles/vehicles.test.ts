@@ -70,6 +70,19 @@ test.each([
   expect(Math.sign(V().waiting()[0]!.y - G.player.y)).toBe(side)
 })
 
+test('a cart pushed towards the viewer stands before what lies between it and the cat, but for fences', () => {
+  own('cart', 600, 600)
+  V().mount()
+  const ahead = (dir: 'up' | 'down'): boolean => {
+    G.player.place(600, 600, dir)
+    return V().ahead() > 20
+  }
+  expect([ahead('up'), ahead('down')]).toEqual([false, true])
+  G.world.addObj('blk', 600, 612, { box: [-16, -4, 16, 0] })
+  G.world.rebuild()
+  expect(ahead('down')).toBe(false)
+})
+
 test('wheels go along to the village and stay before every other door', async () => {
   own('cart', 600, 600)
   V().mount()

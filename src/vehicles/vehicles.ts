@@ -34,6 +34,8 @@ export interface Vehicles {
   mounted: () => VehicleKey | null
   riding: () => 'trike' | 'mech' | null
   pushing: () => 'cart' | null
+  /** So far before the cat's paws stands the cart that it pushes towards the viewer. */
+  ahead: () => number
   /** Gets on or takes the handle; without a key, of the nearest one. */
   mount: (key?: VehicleKey) => void
   dismount: () => void
@@ -212,6 +214,14 @@ export const installers = [
           return key === 'cart' ? null : key
         },
         pushing: () => (mounted() === 'cart' ? 'cart' : null),
+        ahead: () => {
+          const { x, y, dir, collider } = G.player
+          if (dir !== 'down' || mounted() !== 'cart') return 0
+          const far = bedFrom('cart', dir)
+          const [x0, y0, x1, y1] = collider(x, y)
+          // pushed against a wall or a fence it has no ground of its own
+          return G.world.rectBlocked([x0, y0, x1, y1 + far]) ? 0 : far
+        },
         state: () => (G.S.v190 ?? G.version.ensure(G.S).v190).veh,
         waiting: () => parked,
         ...{ mount, dismount, nearParked, sync },

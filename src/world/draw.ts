@@ -156,7 +156,7 @@ function standing(ctx: Ctx, v: Shot): Upright[] {
     for (const squirrel of W.squirrels)
       if (inView(squirrel.x, squirrel.y)) list.push({ y: squirrel.y, kind: 'squirrel', it: squirrel })
   G.player.drawShadow(ctx)
-  list.push({ y: G.player.y, kind: 'cat', it: null }) // last, so that it covers whatever stands level with it
+  list.push({ y: G.player.y + G.vehicles.ahead(), kind: 'cat', it: null }) // last, so that it covers whatever stands level with it
   return list.sort(byFoot)
 }
 

@@ -55,6 +55,7 @@ beforeEach(() => {
     time: { daylight: () => 1 },
     calendar: { frozen: () => false },
     occupation: { now: null },
+    vehicles: { ahead: () => 0 },
     v110: { onLoad: () => {}, update: () => {}, drawGround: () => {} },
     village: { onLoad: () => {}, update: () => {}, drawWorld: () => {}, visible: () => [] },
     player: {
