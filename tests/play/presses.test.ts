@@ -220,3 +220,72 @@ test('a tap beside a resting thumb is one tap, and a swipe from a slider moves t
   const [way, size] = await swipe(5, -40)
   expect([way > 30, size]).toEqual([true, 0.7])
 })
+
+test('a click that names an earlier finger presses nothing that came up under the last one', async ({
+  open,
+}) => {
+  const game = await open(SMALL)
+  await game.play()
+  await game.run(({ G }) => {
+    G.inv.add('iron_ore', 3)
+    G.serviceDesk.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'sell')
+  })
+  const { x, y } = await game.middle('[data-do="0,1"]')
+  await game.run(({ G }) => {
+    G.ui.closeAll()
+    G.ui.say('秦铁匠', '卖矿？', '', () =>
+      G.serviceDesk.smith('秦铁匠', { id: 'qintiejiang', x: 0, y: 0 }, 'sell'),
+    )
+    document.getElementById('dialog')!.style.height = '90%'
+  })
+  await game.pass(900)
+  /** As Firefox tells of a tap: what was pressed is gone before the finger leaves it. */
+  const tap = (clicked: number) =>
+    game.run(
+      ({ G }, { x, y, clicked }) => {
+        const tell = (type: string, pointerId: number): void => {
+          const at = { clientX: x, clientY: y, pointerType: 'touch', isPrimary: true, detail: 1 }
+          document
+            .elementFromPoint(x, y)!
+            .dispatchEvent(new PointerEvent(type, { ...at, pointerId, bubbles: true, cancelable: true }))
+        }
+        tell('pointerdown', 8)
+        tell('pointerup', 8)
+        tell('click', clicked)
+        return [G.ui.panelName, G.inv.count('iron_ore')]
+      },
+      { x, y, clicked },
+    )
+  expect(await tap(7)).toEqual(['hub191', 3])
+  await game.pass(700)
+  expect(await tap(8)).toEqual(['hub191', 0])
+})
+
+test('a touch begins on the button or the talk itself, never on letters that the press writes anew', async ({
+  open,
+}) => {
+  const game = await open(SMALL)
+  await game.play()
+  const under = (css: string) =>
+    game.run((_, css) => {
+      const range = document.createRange()
+      range.selectNodeContents(document.querySelector(css)!)
+      const { x, y, width, height } = range.getClientRects()[0]!
+      const hit = document.elementFromPoint(x + width / 2, y + height / 2)!
+      return hit.id || hit.className
+    }, css)
+  await game.run(({ G }) => {
+    const { x, y } = G.player
+    Object.assign(G.vehicles!.state(), { own: { cart: 1 }, park: { cart: { map: G.world.id!, x, y } } })
+    G.vehicles!.sync()
+  })
+  await game.middle('#btn-ride')
+  expect(await under('#btn-ride span')).toBe('btn-ride')
+  await game.run(({ G }) => G.ui.say('秦铁匠', '卖矿，一个一个来。', '慢慢来'))
+  await game.pass(1500)
+  expect([await under('#dlg-text'), await under('#dlg-sub'), await under('#dlg-name')]).toEqual([
+    'dialog',
+    'dialog',
+    'dlg-name',
+  ])
+})

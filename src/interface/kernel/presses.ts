@@ -90,8 +90,8 @@ function end(e: PointerEvent): void {
 function click(e: MouseEvent): void {
   // by a key, a pad or the program
   if (!e.detail) return
-  const { pointerId } = e as Partial<PointerEvent>
-  const press = pointerId === undefined ? latest : presses.get(pointerId)
+  // Firefox may name an earlier touch when what lay under the finger is gone.
+  const press = presses.get((e as PointerEvent).pointerId) ?? latest
   if (press && (press.ignored || !same(press, aimAt(e.target as Element)))) stop(e)
 }
 
