@@ -55,16 +55,29 @@ function panelKeys(): void {
     G.ui.closePanel()
   }
 }
-/** So many steps after a talk Enter is still the reader's, pressed once too much. */
+/** So many steps after a screen Enter is still the reader's, pressed once too much. */
 const READER = 30
+/** After a talk, which everybody reads at leisure, it calls nobody away from the cat for longer. */
+const LISTENER = 180
 let quiet = 0
+let talked = false
+/** The trigger of a gamepad goes by the name of Enter, and never uses anything. */
+const TRIGGER = 6
+
+/** Before somebody or something it is the use key, elsewhere it calls the keys to the buttons around the picture. */
+function enter(): void {
+  const { padPrev, pressed } = G.input
+  if (!padPrev[TRIGGER] && !G.occupation.now && G.player.probe()) pressed.e = true
+  else if (!talked || quiet > LISTENER) walkDisplay()
+}
 function playKeys(): void {
   const { ui } = G
-  const { move } = G.input
-  if (move.x || move.y) leaveDisplay()
-  else if (take('Enter') && quiet > READER) walkDisplay()
+  const { move, pressed } = G.input
+  if (move.x || move.y || pressed.k) leaveDisplay()
+  else if (take('Enter') && quiet > READER) enter()
   for (let i = 0; i < 8; i++) {
     if (!take(String(i + 1))) continue
+    leaveDisplay()
     G.S.sel = i
     ui.hotbar()
   }
@@ -80,6 +93,7 @@ function playKeys(): void {
 export function keys(): void {
   const { ui } = G
   quiet = ui.blocking() ? 0 : quiet + 1
+  if (!quiet) talked = ui.modals.some((name) => name === 'dialog' || name === 'choice')
   if (G.bigmap.open) {
     if (take('Escape', 'm', 'Tab')) G.bigmap.hide()
     else mapKeys()

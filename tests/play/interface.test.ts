@@ -351,6 +351,45 @@ test('a gamepad alone starts a game and walks through a panel', async ({ open })
   expect(await state()).toEqual([expect.any(Number), null, true])
 })
 
+test('Enter leads a talk on and uses what stands ahead; the cat keeps its keys', async ({ open }) => {
+  const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
+  await game.play()
+  await game.until(({ G }) => G.player.state === 'move')
+  const state = () =>
+    game.run(({ G }) => [!!G.ui.dlg, !!document.getElementById('hud')!.contains(document.activeElement)])
+  const free = [false, false]
+  const called = [false, true]
+  await game.run(({ G }) => {
+    G.world.load('farm')
+    G.player.place(800, 620, 'down')
+    G.ui.say('阿福', '慢走。')
+  })
+  expect(await game.run(({ G }) => G.player.probe())).toBeNull()
+  await game.pass(900)
+  await game.press('Enter')
+  for (const wait of [100, 600, 900]) {
+    await game.pass(wait)
+    await game.press('Enter')
+    expect(await state()).toEqual(free)
+  }
+  await game.pass(2000)
+  for (const key of ['k', '3', 'd']) {
+    await game.press('Enter')
+    expect(await state()).toEqual(called)
+    await game.press(key)
+    expect(await state()).toEqual(free)
+    await game.until(({ G }) => G.player.state === 'move')
+  }
+
+  await game.run(({ G }) => {
+    const { x, y } = G.world.ents.find((e) => e.act === 'mailbox')!
+    G.player.place(x, y + 14, 'up')
+  })
+  await game.press('Enter')
+  await game.until(({ G }) => G.ui.blocking())
+  expect((await state())[1]).toBe(false)
+})
+
 test('blocks are dragged to new places, stay on the screen and are remembered', async ({ open }) => {
   const game = await open({ width: 1366, height: 768, ratio: 1, touch: false })
   await game.play()
