@@ -23,7 +23,7 @@ declare module '../../calendar/calendar.types' {
 
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR =
-  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|set_waterfall|jw_F|folk_(long|garland|children))/
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|set_waterfall$|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY =
   /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|jw_B09|grainmat/
