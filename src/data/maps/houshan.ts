@@ -135,6 +135,8 @@ function corners(): string[] {
 /** Where the log bridge and the plank cross the stream. */
 export const LOG_BRIDGE: Box = [61, 50, 65, 51]
 const PLANK: Box = [62, 19, 66, 20]
+/** Above the great fall the stream is shallow enough to wade. */
+const FORD: Box = [61, 32, 64, 34]
 
 /** On both sides of the great fall the rock comes forward to its pool. */
 const SPUR: readonly Box[] = [
@@ -153,7 +155,7 @@ function tiles(v: readonly string[]): Pick<MapDef, 'types' | 'solid' | 'water'> 
     if (bridge(x, y)) return 'B'
     if (wet(x, y)) return 'W'
     const all = around(x, y)
-    return all === 'gggg' ? 'G' : all.includes('p') ? 'P' : all === 'tttt' ? 'S' : 'L'
+    return all === 'gggg' && !inBox(x, y, FORD) ? 'G' : all.includes('p') ? 'P' : all === 'tttt' ? 'S' : 'L'
   }
   const rows = (letter: (x: number, y: number) => string): string[] =>
     Array.from({ length: H }, (_, y) => Array.from({ length: W }, (_, x) => letter(x, y)).join(''))

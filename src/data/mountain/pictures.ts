@@ -109,7 +109,7 @@ const built = standing(
     set_mine_gate_1: [127, 104, 104, [-58, -40, 58, -2]],
     set_waterfall: [154, 226, 206, [-60, -60, 60, -10], { frames: 4, unmirrored: true }],
     set_waterfall_upper: [136, 140, 115, null, { frames: 4, unmirrored: true }],
-    set_ford: [110, 140, 140, null, flat],
+    set_ford: [142, 138, 138, null, flat],
     ...flight(''),
     ...flight('_snow1'),
     ...flight('_snow2'),

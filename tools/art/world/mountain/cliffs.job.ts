@@ -1,5 +1,4 @@
 /** Cliffs that join, and what leads over them: steps, bridges and the waterfall. */
-import { INK, INKS } from '../../kit/ground/inks'
 import { job, spriteOutputs } from '../../kit/job'
 import { board, disc } from '../../kit/joinery'
 import { clamp, hash, noise } from '../../kit/noise'
@@ -92,53 +91,6 @@ function site(): Picture {
   return p
 }
 
-/** The stream runs shallow to the brink; flat stones lead across. */
-function ford(): Picture {
-  const w = 110,
-    h = 140,
-    p = new Picture(w, h),
-    ramp = INKS[INK.water]!,
-    bank = INKS[INK.earth]!
-  for (let y = 0; y < h; y++) {
-    const t = y / h,
-      left = 3 + t * 16 + (noise(y, 1, 15, 610) - 0.5) * 13 * (1 - t) + hash(y >> 1, 1, 614),
-      right = w - 3 - t * 17 + (noise(y, 2, 15, 610) - 0.5) * 13 * (1 - t) - hash(y >> 1, 2, 614)
-    for (let x = Math.round(left); x < right; x++) {
-      const edge = Math.min(x - left, right - x),
-        long = noise(x, y * 3, 30, 611),
-        s =
-          4.4 +
-          (long - 0.5) * 2 +
-          (edge < 5 ? 0.9 : 0) +
-          (t > 0.86 ? 1.2 : 0) +
-          (noise(x * 3, y * 0.4, 9, 612) > 0.82 ? 1.6 : 0)
-      // it grows out of the stream above
-      p.put(x, y, edge < 1.5 && y > 40 ? bank[2]! : ramp[Math.round(clamp(s, 2, 12))]!, Math.min(255, y * 9))
-    }
-  }
-  for (const [x, y, r] of [
-    [13, 92, 9],
-    [33, 87, 10],
-    [54, 92, 11],
-    [75, 88, 10],
-    [95, 93, 8],
-    [42, 112, 6],
-    [68, 64, 7],
-  ] as const) {
-    disc(p, x, y + 3, r + 1.6, r * 0.56 + 1, 'water', () => 5)
-    disc(p, x, y + 2, r, r * 0.56, 'stone', () => 1)
-    disc(
-      p,
-      x,
-      y,
-      r,
-      r * 0.56,
-      'stone',
-      (u, v) => 3.9 - u * 0.5 - v * 0.6 + (noise(x + u * r, y + v * r, 5, 613) - 0.5),
-    )
-  }
-  return p
-}
 const running = (paint: (cell: number) => Picture) => sheet([0, 1, 2, 3].map(paint), 4)
 
 export default [
@@ -154,7 +106,6 @@ export default [
       set_log_bridge_h: logBridge(),
       set_rest_shed_site: site(),
       set_waterfall_upper: running(upperFall),
-      set_ford: ford(),
     }),
   ),
 ]

@@ -182,7 +182,7 @@ const scree = () => {
   return q.picture()
 }
 
-const water = () => {
+export const water = () => {
   const q = new Square((x, y) => [
     INK.water,
     4.3 +
