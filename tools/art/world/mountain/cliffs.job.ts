@@ -1,7 +1,7 @@
 /** Cliffs that join, and what leads over them: steps, bridges and the waterfall. */
 import { job, spriteOutputs } from '../../kit/job'
 import { board, disc } from '../../kit/joinery'
-import { clamp, hash, noise } from '../../kit/noise'
+import { hash, noise } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
