@@ -56,7 +56,7 @@ function block({ own, cut: [x0, y0, w, h], top, foot, turf, rubble = [], pool = 
   const p = new Picture(w, h),
     [rim, base] = [along(top), along(foot)],
     ends = points(top).map(([x]) => x - x0),
-    edge = (x: number) => rim(x + x0) - y0 + noise(x, own, 5, 650) * 3,
+    edge = (x: number) => rim(x + x0) - y0 + noise(x, own, 7, 650) * 3,
     left = (y: number) => ends[0]! + noise(y, own, 13, 651) * 5 + Math.max(0, h - 24 - y) * 0.05,
     right = (y: number) => ends.at(-1)! - noise(y, own, 12, 652) * 5 - Math.max(0, h - 24 - y) * 0.05
   for (let x = 0; x < w; x++) {
@@ -79,7 +79,7 @@ function block({ own, cut: [x0, y0, w, h], top, foot, turf, rubble = [], pool = 
     }
   }
   // what grows on a ledge thins out toward its ends
-  const flat = (x: number) => Math.abs(edge(x + 2) - edge(x - 2)) < 3.4 && p.has(x, Math.round(edge(x)) + 2)
+  const flat = (x: number) => Math.abs(edge(x + 2) - edge(x - 2)) < 3.8 && p.has(x, Math.round(edge(x)) + 2)
   for (let x = 0; x < w; x++) {
     let room = 0
     while (room < 8 && flat(x - room) && flat(x + room)) room++
@@ -197,9 +197,14 @@ function fall(cell: number): Picture {
       } else if (upper.has(x, y))
         p.put(x, y, y < top + 5 ? tone('water', y < top + 2 ? 4 : 5) : upper.get(x, y))
     if (!upper.has(x, mid)) continue
-    const n = 4 + Math.floor(noise(x + cell * 5, cell, 4, 611) * 5)
-    for (let k = 0; k < n; k++) p.put(x, mid - 2 + k, tone('rice', k > n - 3 ? 3.4 : 5))
-    for (let k = 0; k < 5; k++) if (hash(x, k + cell * 9, 612) > 0.6) p.put(x, mid - 3 - k, tone('rice', 4))
+    // it boils up on the shelf in round heads, and drops leap off
+    const tall = 3 + noise(x + cell * 6, cell, 5, 611) * 6
+    for (let k = 0; k < tall + 3; k++)
+      p.put(x, Math.round(mid + 3 - tall + k), k < 2 ? tone('rice', 5) : tone('water', k < tall ? 6 : 5))
+    if (hash(x >> 1, cell, 612) > 0.8) {
+      const up = Math.round(shelf(x & ~1) - 8 - hash(x >> 1, cell, 616) * 7)
+      for (const y of [up, up + 1]) p.put(x, y, tone('water', 6))
+    }
   }
   foam(p, cell, 75, 196, 38)
   // spray hangs over the pool
