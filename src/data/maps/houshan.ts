@@ -353,6 +353,7 @@ function objects(v: readonly string[]): MapObject[] {
   put('set_steps_right', 1346 / 32, 39.6, deco)
   // the kerbs that stand free below the cliff
   put('blk', 1350 / 32, 1264 / 32, { box: [-6, -46, 8, 0] })
+  put('cliff_upper_fall', 2168 / 32, 193 / 32, deco)
   put('set_waterfall_upper', 2168 / 32, 193 / 32, deco)
   // the mountain closes over the mine's mouth
   put('cliff_mine', 18.5, 191 / 32, deco)

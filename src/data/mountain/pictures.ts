@@ -86,6 +86,8 @@ const nature = standing(
     cliff_fall_b: [152, 104, 94, null, { unmirrored: true }],
     cliff_fall_c: [84, 104, 76, null],
     cliff_fall_d: [110, 104, 74, null],
+    // the upper stream falls between its shoulders
+    cliff_upper_fall: [136, 140, 115, null, { unmirrored: true }],
     cliff_end_l: [91, 112, 112, null, { unmirrored: true }],
     cliff_end_r: [70, 112, 112, null, { unmirrored: true }],
   },

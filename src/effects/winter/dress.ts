@@ -36,8 +36,8 @@ const ROOFS: Partial<Record<string, number>> = {
 const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
 const MOSSY = /^(cliff_|set_(waterfall|mine_gate))/
-/** It closes a gap in a wall of rock: snow would draw the seam. */
-const WITHIN = 'set_waterfall_upper'
+/** They join into one wall of rock, white where turf grows: more snow would draw their seams. */
+const JOINED = /^cliff_(?!fall)/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
@@ -137,7 +137,7 @@ function dressed(plain: SpriteDef, looks: readonly Look[], t: string): SpriteDef
       body:
         ON_CROWN.test(look) && top
           ? body
-          : picture(body, look, LEAFY_BODY.test(t), (!!top && !whole) || t === WITHIN, built, whole),
+          : picture(body, look, LEAFY_BODY.test(t), (!!top && !whole) || JOINED.test(t), built, whole),
       top: look === 'tea' ? top : picture(top, look, !bare, false, built, whole),
     }
   }

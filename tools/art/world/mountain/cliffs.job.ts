@@ -3,10 +3,8 @@ import { job, spriteOutputs } from '../../kit/job'
 import { board, disc } from '../../kit/joinery'
 import { hash, noise } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
-import { sheet } from '../../kit/sheet'
 import { logEnd } from '../../kit/vessels'
 import { overMine } from './mine-mouth'
-import { upperFall } from './upper-fall'
 import { walls } from './walls'
 
 /** Sawn planks across two beams, walked from left to right. */
@@ -91,8 +89,6 @@ function site(): Picture {
   return p
 }
 
-const running = (paint: (cell: number) => Picture) => sheet([0, 1, 2, 3].map(paint), 4)
-
 export default [
   job('cliffs', () =>
     spriteOutputs('v116/spr', {
@@ -105,7 +101,6 @@ export default [
       set_plank_a: planks(),
       set_log_bridge_h: logBridge(),
       set_rest_shed_site: site(),
-      set_waterfall_upper: running(upperFall),
     }),
   ),
 ]

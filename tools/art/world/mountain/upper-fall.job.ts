@@ -1,6 +1,8 @@
 /** The upper stream comes down the northern cliff in one leap, a little to the left, as it runs. */
 import { growth } from '../../kit/joinery'
 import { INK, INKS } from '../../kit/ground/inks'
+import { job, spriteOutputs } from '../../kit/job'
+import { sheet } from '../../kit/sheet'
 import { clamp, hash, noise } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { rock } from '../nature/litter'
@@ -71,17 +73,19 @@ function water(p: Picture, cell: number): void {
     }
 }
 
-/** Where it strikes a ledge, the water leaps white. */
+/** Where it strikes a ledge, the water leaps up in beads and runs off at the outer end. */
 function splash(p: Picture, cell: number, y0: number, from: number, to: number): void {
   const wide = Math.abs(to - from),
     side = Math.sign(to - from)
   for (let i = 0; i <= wide; i++) {
     const t = i / wide,
-      up = 1 + hash(i >> 1, cell, 614) * 3 * Math.sin(t * Math.PI),
-      // it runs off at the outer end
-      down = t > 0.6 ? (t - 0.6) * 14 + hash(i, cell, 616) * 3 : 0
-    for (let k = -Math.round(up); k <= down; k++)
-      p.put(from + i * side, y0 + k, k < 1 - up ? tone('rice', 5) : tone('water', k > 2 ? 5 : 6))
+      x = from + i * side,
+      y = y0 + Math.round(t * t * 3),
+      up = 1 + Math.round(noise(i + cell * 5, cell, 3, 614) * 4 * Math.sin(t * Math.PI)),
+      down = 1 + t * t * 9 + hash(i, cell, 616) * 3
+    for (let k = -up; k <= down; k++)
+      p.put(x, y + k, tone('water', k === -up || (k < 2 && hash(x, k + cell, 617) > 0.6) ? 6 : 5))
+    if (hash(i, cell, 618) > 0.72) p.put(x, y - up - 2, tone('water', 6))
   }
 }
 
@@ -106,23 +110,36 @@ function pool(p: Picture, cell: number): void {
   }
 }
 
-export function upperFall(cell: number): Picture {
+/** The rock between which it falls. */
+function upperRock(): Picture {
   const p = new Picture(W, H)
   shoulders(p)
-  water(p, cell)
-  splash(p, cell, 62, Math.round(left(61)), Math.round(left(64)) + 2)
-  splash(p, cell, 40, Math.round(right(39)), Math.round(right(42)) - 2)
   for (const [x, y, n] of [
     [22, 8, 15],
     [31, 9, 11],
-    [119, 9, 15],
+    [121, 9, 15],
     [9, 101, 19],
-    [91, 101, 21],
+    [97, 101, 21],
     [108, 107, 11],
   ] as const)
     p.blit(rock(n, Math.round(n * 0.8), 640 + n, 0.5), x, y)
   growth(p, 4, 22, FOOT, 612, 0.5)
   growth(p, 112, 126, FOOT, 613, 0.5)
+  return p
+}
+
+function upperFall(cell: number): Picture {
+  const p = new Picture(W, H)
+  water(p, cell)
+  splash(p, cell, 62, Math.round(left(61)), Math.round(left(64)) + 2)
+  splash(p, cell, 40, Math.round(right(39)), Math.round(right(42)) - 2)
   pool(p, cell)
   return p
 }
+
+export default job('upper fall', () =>
+  spriteOutputs('v116/spr', {
+    cliff_upper_fall: upperRock(),
+    set_waterfall_upper: sheet([0, 1, 2, 3].map(upperFall), 4),
+  }),
+)
