@@ -56,13 +56,13 @@ function castRock(m: Ctx, { ky }: Sun, e: Entity, x0: number, done: Int32Array):
   const foot = Math.round(e.y)
   // a face runs on into the next, what stands forward has two ends
   const alone = /^(set_mine|cliff_fall)/.test(e.t)
-  const from = foot - (alone || e.t.startsWith('cliff_end') ? TUCK : HOLLOW)
+  const back = alone || e.t.startsWith('cliff_end') ? TUCK : HOLLOW
   const [left, right] = [Math.round(e.sx), Math.round(e.sx) + e.s.w]
   for (let x = Math.max(left, x0); x < Math.min(right, x0 + done.length); x++) {
     // crags and hollows of the edge above
     const long = deep * (0.45 + 0.55 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
-    const end = alone ? Math.min(1, Math.sqrt((Math.min(x - left, right - 1 - x) + 1) / 13)) : 1
-    let y = Math.max(from, done[x - x0]!)
+    const end = alone ? Math.sin((Math.PI / 2) * Math.min(1, Math.min(x - left, right - 1 - x) / 20)) : 1
+    let y = Math.max(foot - Math.round(end * back), done[x - x0]!)
     for (const [part, thick] of THINNER) {
       const tip = foot + Math.round(end * (part * long + 5 * valueNoise(x * 3, 40 * part, 4, 14)))
       if (tip <= y) continue

@@ -23,6 +23,8 @@ export interface Wall {
   /** How its slabs lean in the middle. */
   lean?: number
   moss?: number
+  /** Here roots hang over the edge. */
+  roots?: readonly number[]
   /** Trickles run down here. */
   wet?: readonly number[]
 }
@@ -35,6 +37,9 @@ const at = (line: Line, x: number): number => {
   }
   return pv
 }
+
+/** A ledge runs in steps, as the slabs broke. */
+const broken = (x: number, up: number): number => Math.round((noise(x, up, 19, 704) - 0.5) * 8) * 3
 
 export function wall(f: Wall): Picture {
   const { w, h, own, plan, below = 0, ledges = [], lean = 0, wet = [] } = f,
@@ -83,13 +88,13 @@ export function wall(f: Wall): Picture {
       for (const [from, to, up] of ledges) {
         const X = u + PERIOD / 2
         if (X < from || X > to) continue
-        const edge = base + d - up + noise(X, up, 12, 704) * 7 - 3,
+        const edge = base + d - up + broken(X, up),
           far = Math.min(X - from, to - X),
-          thick = Math.min(4, far * 0.5)
+          thick = Math.min(1 + noise(X, up, 7, 713) * 4, far * 0.4)
         if (y > edge - thick && y <= edge) {
           s = 4 + hash(x >> 1, y, 705)
           shelf = true
-        } else if (y > edge && y < edge + thick * 2.2) s -= 1.7 - (y - edge) * 0.12
+        } else if (y > edge && y < edge + thick * 2.2) s -= 1.2 - (y - edge) * 0.12
       }
       // the edge hangs over
       if (y < top + 12 + noise(x, own, 13, 706) * 8) s -= 0.8 * b
@@ -99,13 +104,14 @@ export function wall(f: Wall): Picture {
     }
   }
   for (const t of wet) trickle(p, mid, t, own, Math.round(rim(mid + t)) + 8, base)
+  for (const t of f.roots ?? []) root(p, mid + t, Math.round(rim(mid + t)) + 5, own + t)
   lip(p, 0, w, rim, 524)
   for (const [k, [from, to, up]] of ledges.entries()) {
     const R = rng(710 + own * 7 + k)
     for (let n = 0; n < (to - from) / 9; n++) {
       const X = from + 5 + R() * (to - from - 10),
         x = Math.round(X - PERIOD / 2 + mid),
-        y = Math.round(base + at(plan, X) - up + noise(X, up, 12, 704) * 7 - 4)
+        y = Math.round(base + at(plan, X) - up + broken(X, up) - 1)
       tuft(p, x, y, 4 + R() * 4, R)
     }
   }
@@ -132,10 +138,27 @@ function trickle(p: Picture, mid: number, t: number, own: number, from: number, 
     // here and there it runs behind a slab
     if (noise(y, t, 8, 711) < 0.22) continue
     for (let k = 0; k < wide; k++)
-      p.put(x + k, y, tone('water', (y * 2 + k * 5 + t) % 13 < 4 ? 4.6 : 2.8 - k * 0.5))
+      p.put(x + k, y, tone('water', (y * 2 + k * 5 + t) % 13 < 4 ? 4 : 2.7 - k * 0.6))
   }
   for (let k = -3; k < 5; k++)
     if (hash(k, t, 712) > 0.3) p.put(mid + t + k, to - 1 - (k & 1), tone('water', 5))
+}
+/** It feels its way down the rock, forks, and throws a thin shade. */
+function root(
+  p: Picture,
+  x0: number,
+  y0: number,
+  seed: number,
+  long = 16 + hash(seed, 1, 714) * 20,
+  fork = true,
+) {
+  for (let k = 0; k < long; k++) {
+    const x = Math.round(x0 + (noise(k, seed, 9, 715) - noise(0, seed, 9, 715)) * 13),
+      wide = k < long * 0.45 && fork ? 2 : 1
+    for (let i = 0; i < wide; i++) p.put(x + i, y0 + k, tone('bark', 3.6 - i * 1.6 - k / long))
+    p.mul(x + wide, y0 + k, 0.72)
+    if (fork && k === Math.round(long * 0.4)) root(p, x, y0 + k, seed + 31, long * 0.5, false)
+  }
 }
 /** Grass in a crack. */
 function tuft(p: Picture, x: number, y: number, tall: number, R: () => number) {
@@ -268,7 +291,7 @@ export const walls = (): Record<string, Picture> => ({
     ledges: [[30, 70, 52]],
   }),
   cliff_s2: wall({
-    ...{ w: 114, h: 95, own: 2, lean: -0.3 },
+    ...{ w: 114, h: 95, own: 2, lean: -0.3, roots: [-8] },
     plan: [
       [0, 0],
       [107, 0],
@@ -282,7 +305,7 @@ export const walls = (): Record<string, Picture> => ({
     ],
   }),
   cliff_s3: wall({
-    ...{ w: 111, h: 98, own: 3, lean: 0.1 },
+    ...{ w: 111, h: 98, own: 3, lean: 0.1, roots: [-24, -15, 4] },
     plan: [
       [0, 0],
       [16, 0],
@@ -408,7 +431,7 @@ export const walls = (): Record<string, Picture> => ({
     ],
   }),
   cliff_fore: wall({
-    ...{ w: 112, h: 122, own: 25, below: 9, lean: -0.1 },
+    ...{ w: 112, h: 122, own: 25, below: 9, lean: -0.1, roots: [24, 31] },
     plan: [
       [0, BACK],
       [20, BACK],
