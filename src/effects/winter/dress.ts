@@ -106,6 +106,8 @@ function looksOf(e: Entity, world: World): Look[] {
   if (FLOWERS.test(e.t) && now !== 'fresh' && now !== 'green')
     looks.push(e.t !== 'bush_flower' && now.startsWith('turn') ? 'mums' : 'faded')
   if (e.t.startsWith('n_hornet') && (now === 'turned' || now === 'bare')) looks.push('shed')
+  if ((now === 'turned' || now === 'bare') && snowDepth() <= 0.15 && e.t.startsWith('cliff_'))
+    looks.push('sere')
   if (!isWinter()) return looks
   if (bareCrown(e.t)) looks.push('twigs')
   if (world.frozen && /^(lotuspond|set_ford|set_waterfall(_upper)?)$/.test(e.t)) looks.push('ice')

@@ -17,6 +17,7 @@ export type Look =
       | 'mums'
       | 'shed'
       | 'ledge'
+      | 'sere'
       | 'snow0'
       | 'dry'
       | 'snow1'
@@ -238,6 +239,26 @@ function shed(ctx: CanvasRenderingContext2D): void {
   })
 }
 
+/** Turf on a cliff's edge and grass at its foot dry up with the ground around them, in patches; moss stays green. */
+const SERE = [
+  [74, 58, 34],
+  [250, 222, 130],
+] as const
+function dryUp(ctx: CanvasRenderingContext2D): void {
+  repaint(ctx, (data, w, h) => {
+    for (let y = 0, i = 0; y < h; y++)
+      for (let x = 0; x < w; x++, i += 4) {
+        const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
+        const light = (3 * r + 6 * g + b) / 10
+        if (g <= r + 4 || g <= b + 4 || b > 180 || light < 92) continue
+        const share = 0.45 + 0.5 * valueNoise(x, y, 21, w)
+        for (let c = 0; c < 3; c++) {
+          const dry = SERE[0][c]! + ((SERE[1][c]! - SERE[0][c]!) * light) / 255
+          data[i + c] = data[i + c]! + share * (dry - data[i + c]!)
+        }
+      }
+  })
+}
 /** So far turf hangs over a cliff's edge. */
 const TURF = 14
 /** Snow lies on the turf along a cliff's edge, however that rises and falls; the moss on its face goes grey. */
@@ -322,6 +343,7 @@ const CHANGES: { [L in Look]?: (ctx: CanvasRenderingContext2D, leafy: boolean) =
   faded: (ctx, bush) => flowers(ctx, false, bush),
   mums: (ctx, bush) => flowers(ctx, true, bush),
   ledge,
+  sere: dryUp,
   shed,
   buds: bud,
 }
