@@ -32,6 +32,13 @@ test('the land is the same at every start, and so are the names that saves know'
   expect(types[50]!.slice(61, 66)).toBe('BBBBB')
 })
 
+test('the steps are as wide below the cliff as within it, and nobody walks on their kerbs', () => {
+  const free = (y: number) =>
+    [1190, 1210, 1225, 1335, 1350, 1370].map((x) => !G.world.rectBlocked(G.player.collider(x, y)))
+  expect(free(1170)).toEqual([false, false, true, true, false, false])
+  expect(free(1245)).toEqual([true, false, true, true, false, true])
+})
+
 test('a damaged record is mended only where it is damaged, and a second time changes nothing', () => {
   const taken = { tea3: 7 }
   const v116 = { thicket: '2', rel: 4, maps: { houshan: { taken, drops: {} } } }
@@ -148,6 +155,7 @@ test('snowed steps can be come down but not climbed; after two days of rain the 
   }
   expect([36, 38.1, 38.3, 40, 38.1, 37.9].map(gap)).toEqual([false, false, true, true, true, false])
   expect(t.said.filter((line) => line.includes('齐腰深'))).toHaveLength(1)
+  expect(G.world.ents.filter((e) => e.t.startsWith('set_steps') && e.t.endsWith('_drift'))).toHaveLength(3)
   t.date(SUMMER, 5)
   G.S.weather = 'rain'
   reload()

@@ -106,6 +106,8 @@ function treads(p: Picture, snow: Snow): void {
           p.put(x, y, SNOW[Math.round(clamp(t, 0, 4))]!)
           continue
         }
+        // snow throws light on what it leaves bare
+        if (snow > 1) s = s * 0.8 + 0.9
         if (white && j > nose && j < white + 1.5) s -= 0.9
         const side = Math.min(x - left(y), right(y) - 1 - x)
         // moss keeps to the corners
@@ -167,24 +169,22 @@ function kerb(p: Picture, side: 'left' | 'right', snow: Snow): void {
   for (let y = TOP + 3, k = 0; y < 128; k++) {
     const long = 14 + Math.round(hash(k, 1, seed) * 9),
       wide = KERB + Math.round(hash(k, 2, seed) * 3),
-      l = side === 'left' ? left(y) - wide + 1 : right(y) - 1,
+      x = side === 'left' ? left(y) - wide + 1 : right(y) - 1,
       light = (hash(k, 5, seed) - 0.5) * 1.1
-    block(p, l, y, wide, long, 6, light, seed + k, snow)
+    block(p, { at: [x, y], w: wide, h: long, front: 6, light, seed: seed + k }, snow)
     y += long - 2
   }
 }
 /** A stone seen from above and in front: its top, and `front` rows that face us. */
-function block(
-  p: Picture,
-  l: number,
-  t: number,
-  w: number,
-  h: number,
-  front: number,
-  light: number,
-  seed: number,
-  snow: Snow,
-) {
+interface Stone {
+  at: readonly [x: number, y: number]
+  w: number
+  h: number
+  front: number
+  light: number
+  seed: number
+}
+function block(p: Picture, { at: [l, t], w, h, front, light, seed }: Stone, snow: Snow): void {
   for (let j = 0; j < h; j++)
     for (let i = 0; i < w; i++) {
       const near = Math.min(i, w - 1 - i),
@@ -204,22 +204,11 @@ function block(
         snow === 1
           ? noise(x, y, 7, 784) * brow * 1.5 - 2
           : snow && brow + noise(x, seed, 4, 785) * 2 + (snow === 3 ? 1 + noise(seed * 7, x, 9, 789) * 7 : 0)
-      if (j < cap && h > 3) {
-        p.put(
-          x,
-          y,
-          SNOW[
-            w - 1 - i < 2
-              ? 1
-              : j === h - 1
-                ? 2
-                : cap - j < 2 || j < 2 || i < 2
-                  ? 4
-                  : noise(x, y, 6, 790) > 0.6
-                    ? 2
-                    : 3
-          ]!,
-        )
+      if (j < cap) {
+        const shady = w - 1 - i < 2 && (snow < 3 || noise(x, y, 9, 791) < 0.45),
+          lit = cap - j < 2 || j < 2 || i < 2,
+          t = noise(x, y, 6, 790) > 0.6 ? 2 : 3
+        p.put(x, y, SNOW[shady ? 1 : j === h - 1 ? 2 : lit ? 4 : t]!)
         continue
       }
       if (cap && j < cap + 1) s -= 1
@@ -228,7 +217,7 @@ function block(
     }
 }
 
-/** Turf and a few chips keep the stone from ending in a line. */
+/** Turf keeps the stone from ending in a line. */
 function tufts(p: Picture, x0: number, x1: number, y: number, seed: number, much = 0.5): void {
   for (let x = x0; x < x1; x++) {
     if (noise(x, y, 4, seed) < 1 - much) continue
@@ -244,8 +233,9 @@ export function longSteps(snow: Snow = 0): Record<'left' | 'middle' | 'right', P
   kerb(p, 'right', snow)
   cleft(p)
   joinPath(p, snow)
-  block(p, 1, 126, 18, 30, 20, 0.3, 750, snow)
-  block(p, 141, 126, 18, 30, 20, 0, 760, snow)
+  const post = { w: 18, h: 30, front: 20 }
+  block(p, { ...post, at: [1, 126], light: 0.3, seed: 750 }, snow)
+  block(p, { ...post, at: [141, 126], light: 0, seed: 760 }, snow)
   for (const x of [0, 139]) {
     for (let i = 1; i < 20; i++) if (!p.has(x + i, 156)) p.put(x + i, 156, SHADE, 90)
     if (!snow) tufts(p, x, x + 21, 157, 751 + x, 0.45)
