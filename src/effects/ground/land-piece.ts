@@ -58,6 +58,14 @@ const cold = [214, 220, 230].map((light) =>
   }),
 ) as [Uint8Array, Uint8Array, Uint8Array]
 const GREYER = 0.42
+/** Gives one pixel the light of winter. */
+export function chill(data: Uint8ClampedArray, at: number): void {
+  const [red, green, blue] = [data[at]!, data[at + 1]!, data[at + 2]!]
+  const grey = 0.3 * red + 0.59 * green + 0.11 * blue
+  data[at] = cold[0][Math.round(red + (grey - red) * GREYER)]!
+  data[at + 1] = cold[1][Math.round(green + (grey - green) * GREYER)]!
+  data[at + 2] = cold[2][Math.round(blue + (grey - blue) * GREYER)]!
+}
 
 /** Snow in drifts of whole pixels: deeper snow covers more ground, but a flake is always white. */
 function snowAt(px: number, py: number, broad: number): number {
@@ -231,11 +239,7 @@ export function paintLand({ map, season, water }: LandPlan, plot: Plot): LandPie
         out[i] = RIME
         continue
       }
-      const [red, green, blue] = [data[at]!, data[at + 1]!, data[at + 2]!]
-      const grey = 0.3 * red + 0.59 * green + 0.11 * blue
-      data[at] = cold[0][Math.round(red + (grey - red) * GREYER)]!
-      data[at + 1] = cold[1][Math.round(green + (grey - green) * GREYER)]!
-      data[at + 2] = cold[2][Math.round(blue + (grey - blue) * GREYER)]!
+      chill(data, at)
     }
   }
   return {

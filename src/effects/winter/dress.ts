@@ -23,7 +23,7 @@ declare module '../../calendar/calendar.types' {
 
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR =
-  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|set_waterfall$|jw_F|folk_(long|garland|children))/
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY =
   /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|jw_B09|grainmat/
@@ -35,9 +35,11 @@ const ROOFS: Partial<Record<string, number>> = {
 /** It is cut in two only to give way to a cat behind it: snow lies on it as on one bush. */
 const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
-const MOSSY = /^(cliff_|set_(waterfall|mine_gate))/
+const MOSSY = /^(cliff_|set_mine_gate)/
 /** They join into one wall of rock, white where turf grows: more snow would draw their seams. */
 const JOINED = /^cliff_(?!fall)/
+/** The stream goes on in them: they freeze with it, and have the light of its ground. */
+const STREAM = /^set_(ford|waterfall)/
 /** They keep their dead leaves until spring. */
 const WITHERS = /^(n_(oak|chestnut)|v18_tree_|weed)/
 const PLANT = /tree_|willow|bush|bamboo|^n_(oak|chestnut|pine|shrub|fern|azalea|wild_tea|berry)/
@@ -110,7 +112,8 @@ function looksOf(e: Entity, world: World): Look[] {
     looks.push('sere')
   if (!isWinter()) return looks
   if (bareCrown(e.t)) looks.push('twigs')
-  if (world.frozen && /^(lotuspond|set_ford|set_waterfall(_upper)?)$/.test(e.t)) looks.push('ice')
+  if (STREAM.test(e.t)) return [...looks, world.frozen ? 'ice' : 'chill']
+  if (world.frozen && e.t === 'lotuspond') looks.push('ice')
   if (WITHERS.test(e.t)) looks.push('dry')
   const snow = snowDepth()
   if (snow > 0.15 && MOSSY.test(e.t)) looks.push('ledge')

@@ -1,6 +1,7 @@
 import type { Picture } from '../../core/core.types'
 import { free, surface } from '../../world/ground/surfaces'
 import { valueNoise } from '../../world/ground/noise'
+import { chill } from '../ground/land-piece'
 import { minimal } from '../ground/scatter'
 import type { Hue } from '../year/crowns'
 
@@ -10,6 +11,7 @@ export type Look =
       | 'leaves'
       | 'turned'
       | 'ice'
+      | 'chill'
       | 'pads'
       | 'withered'
       | 'stubble'
@@ -335,6 +337,10 @@ const CHANGES: { [L in Look]?: (ctx: CanvasRenderingContext2D, leafy: boolean) =
   tea: (ctx) => bloom(ctx, 'tea'),
   osm: (ctx) => bloom(ctx, 'osm'),
   ice: freeze,
+  chill: (ctx) =>
+    repaint(ctx, (data) => {
+      for (let i = 0; i < data.length; i += 4) chill(data, i)
+    }),
   leaves: (ctx) => leaf(ctx, 'leaves'),
   turned: (ctx) => leaf(ctx, 'turned'),
   pads: (ctx) => pond(ctx, false),
