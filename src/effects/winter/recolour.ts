@@ -261,9 +261,10 @@ function dryUp(ctx: CanvasRenderingContext2D): void {
       }
   })
 }
-/** So far turf hangs over a cliff's edge. */
+/** So far turf hangs over a cliff's edge, and so high grows what stands at its foot. */
 const TURF = 14
-/** Snow lies on the turf along a cliff's edge, however that rises and falls; the moss on its face goes grey. */
+const FOOT = 26
+/** Snow lies on the turf along a cliff's edge and on the grass at its foot; the moss on its face goes grey. */
 function ledge(ctx: CanvasRenderingContext2D): void {
   repaint(ctx, (data, w, h) => {
     const edge = new Int16Array(w).fill(-1)
@@ -274,7 +275,7 @@ function ledge(ctx: CanvasRenderingContext2D): void {
         // a fall's foam is greenish too, but paler than any grass
         if (g <= r + 4 || g <= b + 4 || b > 180) continue
         const light = (3 * r + 6 * g + b) / 10
-        if (y < edge[x]! + TURF && light > 92)
+        if ((y < edge[x]! + TURF || y >= h - FOOT) && light > 92)
           data.set([176 + 0.4 * light, 190 + 0.36 * light, 208 + 0.26 * light], i)
         else data.set([20 + 0.62 * light, 26 + 0.66 * light, 30 + 0.58 * light], i)
       }
