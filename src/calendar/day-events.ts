@@ -18,8 +18,8 @@ const BEGINNINGS: Record<string, string> = {
 
 const ripeMap: Calendar['ripeMap'] = () => {
   const map: RipeMap = {}
-  for (const { crop } of Object.values(G.S.farm.soil)) {
-    const ripe = crop && G.term.ripeDay(crop)
+  for (const { crop, r } of Object.values(G.S.farm.soil)) {
+    const ripe = crop && G.term.ripeDay(crop, r?.mat)
     if (!ripe?.ok || (ripe.n ?? 0) > NIGHTS_AHEAD) continue
     const day = (map[`${ripe.season}-${ripe.day}`] ??= {})
     day[crop!.id] = (day[crop!.id] ?? 0) + 1

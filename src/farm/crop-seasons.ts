@@ -25,7 +25,8 @@ export interface CropTerms {
   simulate: (crop: string, season: number, day: number, days0?: number, seasons0?: number) => Forecast
   /** Last day of a season on which a sown seed still ripens, whenever the frosts come; 0 when none does. */
   lastSow: (crop: string, season?: number) => number
-  ripeDay: (crop: Crop | null) => Forecast | null
+  /** As far as the cat can know; `covered` is a bed under its mat tonight. */
+  ripeDay: (crop: Crop | null, covered?: boolean) => Forecast | null
 }
 
 export interface Forecast {
@@ -73,27 +74,32 @@ export function stageOf(crop: CropDef, days: number): number {
   return ripeness >= 1 ? 3 : ripeness >= 0.5 ? 2 : days >= 1 ? 1 : 0
 }
 
-/**
- * Plays the nights forward for a crop that is watered every day and never covered. `hazards` tells when this year and
- * the next are cold; without it no morning is.
- */
+interface Cold {
+  /** What this year and the next bring; without them no morning is cold. */
+  now?: Hazard
+  next?: Hazard
+  /** A mat keeps the coming night's away. */
+  covered?: boolean | undefined
+}
+
+/** Plays the nights forward for a crop that is watered every day. */
 function play(
   { id, days, sn = 0, frost }: Pick<Crop, 'id' | 'days' | 'sn' | 'frost'>,
   season: number,
   day: number,
-  hazards?: (yearsOn: 0 | 1) => Hazard,
+  { now, next, covered }: Cold = {},
 ): Forecast {
   const crop = DATA.crops[id]
   if (!crop) return { ok: false }
-  let cold = hazards?.(0)
   for (let n = 1; n <= NIGHTS_AHEAD; n++) {
     if (++day > DATA.cfg.seasonDays) {
       day = 1
       season = (season + 1) % 4
-      if (season === SPRING) cold = hazards?.(1)
+      if (season === SPRING) now = next
       sn++
     }
     if (outlived(crop, season, sn)) return { ok: false, n }
+    const cold = covered && n === 1 ? undefined : now
     const frozen = cold && frostOn(cold, season, day) && tender(crop)
     if (frozen && frost) return { ok: false, n }
     if (frozen) frost = 1
@@ -116,21 +122,27 @@ export function lastSow(id: string, season: number = G.S.season): number {
   if (last === undefined) {
     last = DATA.cfg.seasonDays
     const hazards = earliest()
-    while (last > 0 && !play({ id, days: 0 }, season, last, () => hazards).ok) last--
+    const cold = { now: hazards, next: hazards }
+    while (last > 0 && !play({ id, days: 0 }, season, last, cold).ok) last--
     lastSowDays.set(key, last)
   }
   return last
 }
 
-export function ripeDay(crop: Crop | null): Forecast | null {
+export function ripeDay(crop: Crop | null, covered?: boolean): Forecast | null {
   if (!crop || crop.dead || !DATA.crops[crop.id]) return null
-  const { season, day, year } = G.S
+  const { season, day } = G.S
   if (crop.stage === 3) return { ok: true, season, day, n: 0 }
-  const ripe = play(crop, season, day, (yearsOn) => G.risks.hz(year + yearsOn))
-  // What only a late frost would spare was sown too late, until word of this year's frost is out.
-  const feared = earliest()
-  if (G.risks.warnings().includes('frost')) feared.frost = G.risks.hz().frost
-  return ripe.ok && play(crop, season, day, () => feared).ok ? ripe : null
+  const { cold, frost } = G.risks.hz()
+  const heard = G.risks.warnings()
+  const next = earliest()
+  const feared = heard.includes('frost') ? { ...next, frost } : next
+  // What only a late frost would spare was sown too late.
+  if (!play(crop, season, day, { now: feared, next, covered }).ok) return null
+  // Nobody can tell the day of a cold that hasn't been heard of.
+  const now = { cold: heard.includes('cold') ? cold : 0, frost: heard.includes('frost') ? frost : Infinity }
+  const ripe = play(crop, season, day, { now, covered })
+  return ripe.ok ? ripe : null
 }
 
 export const sowDayName = (day: number): string => util.dayName(Math.max(1, day))

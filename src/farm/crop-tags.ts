@@ -22,11 +22,12 @@ function careRecord(S: State): State['v191']['cook'] {
 interface Forecast extends Pick<Crop, 'id' | 'days' | 'stage' | 'sn'> {
   season: number
   day: number
+  covered: boolean
   left: number
 }
 /** The forecast plays up to 240 nights, so it is kept until something about the crop or the date changes. */
 const forecasts = new WeakMap<Crop, Forecast>()
-export function daysLeft(crop: Crop): number {
+export function daysLeft(crop: Crop, covered = false): number {
   const { id, days, stage, sn } = crop
   const { season, day } = G.S
   const f = forecasts.get(crop)
@@ -37,11 +38,12 @@ export function daysLeft(crop: Crop): number {
     f.day === day &&
     f.season === season &&
     f.sn === sn &&
+    f.covered === covered &&
     f.id === id
   )
     return f.left
-  const left = stage >= 3 ? 0 : (G.term.ripeDay(crop)?.n ?? WONT_RIPEN)
-  forecasts.set(crop, { id, days, stage, sn, season, day, left })
+  const left = stage >= 3 ? 0 : (G.term.ripeDay(crop, covered)?.n ?? WONT_RIPEN)
+  forecasts.set(crop, { id, days, stage, sn, season, day, covered, left })
   return left
 }
 

@@ -36,7 +36,7 @@ test.each([
   expect(G.term.lastSow(crop, season)).toBe(day)
 })
 
-test('watered daily, a crop sown on the last day named ripens when foretold, however the frosts fall; later is a gamble', () => {
+test('watered daily, a crop sown on the last day named ripens as foretold but for cold nights, however the frosts fall; later is a gamble', () => {
   const hazards = [
     { cold: 8, frost: 24 },
     { cold: 4, frost: 27 },
@@ -64,9 +64,25 @@ test('watered daily, a crop sown on the last day named ripens when foretold, how
   }
   const intime = sown.filter(({ late }) => !late)
   expect(intime.length).toBeGreaterThan(75)
-  expect(intime.filter(({ took, foretold }) => !took || took !== foretold)).toEqual([])
+  const heldUp = ({ took = 0, foretold = Infinity }) => took - foretold
+  expect(intime.filter((one) => ![0, 1, 2].includes(heldUp(one)))).toEqual([])
+  // nobody learns from it when the cold will come
+  expect(new Set(intime.map(({ what, foretold }) => `${what} ${foretold}`)).size).toBe(
+    new Set(intime.map(({ what }) => what)).size,
+  )
   const lost = new Set(sown.flatMap(({ what, took }) => (took ? [] : what)))
   expect(sown.filter(({ what, late, foretold }) => late && (foretold || !lost.has(what)))).toEqual([])
+})
+
+test('a frost counts once it is announced, and not for a bed under its mat tonight', () => {
+  G.S.v115.hz = { 1: { cold: 0, frost: 24 } }
+  const left = (day: number, days: number, frost?: number, covered?: boolean) => {
+    Y.date(AUTUMN, day)
+    const crop = { id: 'pumpkin', days, stage: 2, frost } as Crop
+    return G.fieldCare.daysLeft(crop, covered)
+  }
+  expect([left(20, 8), left(21, 9), left(23, 11), left(23, 11, 0, true)]).toEqual([4, 4, 2, 1])
+  expect([left(25, 10, 1), left(25, 10, 1, true)]).toEqual([-1, 2])
 })
 
 test('a ripening date plays through the seasons', () => {

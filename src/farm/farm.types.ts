@@ -81,6 +81,7 @@ export interface FieldCare {
   opt: { days: boolean; remind: boolean }
   setOpt: (key: 'days' | 'remind', on: boolean) => void
   st: () => State['v191']['cook']
-  daysLeft: (crop: Crop) => number
+  /** Nights until it is ripe, -1 when it won't be; `covered` is a bed under its mat tonight. */
+  daysLeft: (crop: Crop, covered?: boolean) => number
   waterSwing: (tx: number, ty: number) => void
 }

@@ -120,14 +120,14 @@ function drawSoilState(ctx: Ctx): void {
 
 const [DEAD, RIPE] = [-1, -2]
 /** The number stands for all that a tag shows: asked for every crop on every frame, it must not make texts. */
-function dayTag(crop: Crop, wet: boolean): HTMLCanvasElement | undefined {
+function dayTag(crop: Crop, wet: boolean, covered?: boolean): HTMLCanvasElement | undefined {
   // the soil's own tags say these already
   const dense = G.soilChip.soil
   const done = crop.dead ? DEAD : crop.stage >= 3 ? RIPE : 0
   if (done && dense) return undefined
   const thirsty = !done && !wet && G.S.season !== WINTER
   const drop = thirsty && !dense
-  const days = done ? 0 : Math.max(0, G.fieldCare.daysLeft(crop))
+  const days = done ? 0 : Math.max(0, G.fieldCare.daysLeft(crop, covered))
   const kind = done || days * 4 + (thirsty ? 2 : 0) + (drop ? 1 : 0)
   const known = tags.get(kind)
   if (known) return known
@@ -160,7 +160,7 @@ function drawDays(ctx: Ctx): void {
     const tile = soil[tileKey(tx, ty)]
     if (!tile?.crop || (!all && Math.hypot(tx - cx, ty - cy) > NEAR)) return undefined
     if (within(tx, ty, face)) return undefined
-    return dayTag(tile.crop, tile.wet)
+    return dayTag(tile.crop, tile.wet, tile.r?.mat)
   }
   days.drawAll(ctx, tilesInView(), look, (on, cv, x, y) => centred(on, cv, x + 16, y - 8))
 }
