@@ -212,7 +212,7 @@ function block(p: Picture, { at: [l, t], w, h, front, light, seed }: Stone, snow
         continue
       }
       if (cap && j < cap + 1) s -= 1
-      const moss = mossAt(x, y, seed + 2, top ? 0.62 : 0.68)
+      const moss = mossAt(x, y, seed + 2, top ? 0.68 : 0.7)
       p.put(x, y, tone(moss ? 'leaf' : 'stone', moss ? mossStep(s) : s))
     }
 }
