@@ -1,6 +1,6 @@
 /**
  * The great fall: the mountain steps forward on both sides of it, and it comes down between in two leaps. All is painted
- * in one scene, and each piece is cut out of it with the point on which it stands.
+ * in one scene, which begins at 1840, 1100 on the map, and each piece is cut out of it.
  */
 import { points } from '../../kit/icon'
 import { job, spriteOutputs } from '../../kit/job'
