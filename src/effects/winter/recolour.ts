@@ -123,7 +123,7 @@ function freeze(ctx: CanvasRenderingContext2D): void {
       const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!]
       const light = (3 * r + 6 * g + b) / 10
       // what glitters on water is greenish, too pale for a leaf
-      if ((b - r > 24 && b > g - 6) || (b > 180 && g > r + 20))
+      if ((b - r > 24 && b > g - 6) || (b > 180 && g > r + 10))
         data.set([140 + 0.45 * light, 176 + 0.3 * light, 200 + 0.19 * light], i)
       else if (Math.max(r, g, b) - Math.min(r, g, b) > 34)
         data.set([186 + 0.25 * light, 198 + 0.22 * light, 212 + 0.16 * light], i)
