@@ -3,7 +3,7 @@ import { installer } from '../core/units'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
-import { NARROW } from '../world/queries'
+import { isNarrow } from '../world/queries'
 import { pawWork } from './interact'
 
 const SILENCE = 90_000
@@ -23,7 +23,7 @@ export const installers = [
   installer('v120_feel', (u) => {
     const paws = pawWork()
     const silent = (e: Entity): boolean =>
-      NARROW.has(e.act ?? '') && (holdsFieldTool() || (G.handFeel.noFence[fenceKey(e)] ?? 0) > clock.tick())
+      isNarrow(e) && (holdsFieldTool() || (G.handFeel.noFence[fenceKey(e)] ?? 0) > clock.tick())
 
     u.extend('player', 'probe', (prev) => () => {
       const e = G.world.actAt(...G.player.sensor())

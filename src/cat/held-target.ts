@@ -1,7 +1,7 @@
 import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { G } from '../game'
-import { NARROW } from '../world/queries'
+import { isNarrow } from '../world/queries'
 import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
 import { FACING } from './steps/walk'
@@ -23,7 +23,7 @@ export const eligible =
   () =>
   (e: Entity, px: number, py: number): boolean => {
     if (!e.rect || !e.act) return false
-    const narrow = NARROW.has(e.act)
+    const narrow = isNarrow(e)
     const [x0, y0, x1, y1] = e.rect
     const [cx, cy] = centre(e)
     const w = narrow ? x1 - x0 : Math.max(48, x1 - x0)

@@ -2,6 +2,7 @@ import { VILLAGE } from '../data/village-name'
 import { wayOf } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
+import type { Act } from '../data/acts'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
@@ -114,7 +115,7 @@ const baseActs = (): Acts => {
     G.audio.sfx('open')
     show()
   }
-  const kinds: Record<string, (e: Entity) => void> = {
+  const kinds: { [K in Act]?: (e: Entity) => void } = {
     door: () => {
       const out = MAPS['farm'].triggers[0]
       if (out) G.warp(out.warp)
@@ -162,7 +163,7 @@ const baseActs = (): Acts => {
       if (!e.act) return
       if (e.act === 'chest' && !G.S.flags['gift']) return gift(e)
       if (G.hooks.act(e)) return
-      if (Object.hasOwn(kinds, e.act)) kinds[e.act]!(e)
+      kinds[e.act]?.(e)
     },
   }
 }

@@ -1,3 +1,4 @@
+import type { Act } from '../data/acts'
 import type { Entity } from '../world/world.types'
 import type { MineAlbum } from './album'
 import type { MineAir } from './air/over'
@@ -28,7 +29,7 @@ interface MineWork {
   /** A sound of the mine's own. */
   snd: (name: MineSound) => void
   /** What its things do when they are used, by their kind. */
-  acts: Record<string, (e: Entity) => void>
+  acts: { [K in Act]?: (e: Entity) => void }
 }
 export type Mine = FloorNow &
   MineGate &

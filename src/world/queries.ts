@@ -15,8 +15,8 @@ const SURFACES: Record<string, Surface> = {
   B: 'wood',
   I: 'wood',
 }
-/** Reached only close to their own box, so that a fence doesn't answer for the bed behind it. */
-export const NARROW = new Set(['fence', 'fencegap', 'placedobj'])
+/** Reached only close to its own box, so that a fence doesn't answer for the bed behind it. */
+export const isNarrow = ({ act }: Entity): boolean => act === 'placedobj'
 
 const tileOf = (v: number): number => Math.floor(v / 32)
 const lastTile = (v: number): number => Math.floor((v - 0.01) / 32)
@@ -69,7 +69,7 @@ export function queries() {
         const { 0: x0, 1: y0, 2: x1, 3: y1 } = e.rect // asked on every frame: a list pattern would make an iterator
         const cx = (x0 + x1) / 2
         const cy = (y0 + y1) / 2
-        const narrow = NARROW.has(e.act)
+        const narrow = isNarrow(e)
         const reachX = narrow ? (x1 - x0) / 2 + 8 : Math.max(x1 - x0, 48) / 2 + 16
         const reachY = narrow ? (y1 - y0) / 2 + 8 : Math.max(y1 - y0, 48) / 2 + 16
         const dx = Math.abs(cx - px)

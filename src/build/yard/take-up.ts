@@ -2,7 +2,7 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { FACING } from '../../cat/steps/walk'
-import { NARROW } from '../../world/queries'
+import { isNarrow } from '../../world/queries'
 
 const TOOLS = new Set(['hoe', 'iron_spade'])
 
@@ -12,7 +12,7 @@ function facesMore(): boolean {
   const at = P.sensor()
   if (G.village.probe(...at)) return true
   const e = G.world.actAt(...at)
-  if (!e?.rect || NARROW.has(e.act ?? '')) return false
+  if (!e?.rect || isNarrow(e)) return false
   const [x0, y0, x1, y1] = e.rect
   return FACING[P.dir][0] ? P.y - 4 > y0 && P.y - 4 < y1 : P.x > x0 && P.x < x1
 }

@@ -84,7 +84,7 @@ export const installers = [
           G.audio.sfx('fail')
         },
       })
-      Object.assign(G.mine.acts, { m7_hoist: up })
+      Object.assign(G.mine.acts, { m7_hoist: up } satisfies typeof G.mine.acts)
       things(u, { m7_hoist: { label: '吊篮', leads: true } })
     },
     3,

@@ -104,7 +104,7 @@ export const installers = [
           put('x_hat', 5.5, 20.1)
         },
       })
-      Object.assign(G.mine.acts, { m7_camphoist: hoist })
+      Object.assign(G.mine.acts, { m7_camphoist: hoist } satisfies typeof G.mine.acts)
       things(u, {
         m7_camphoist: {
           label: () => (G.mine.Q().hoist ? '辘轳吊篮' : '辘轳架（还没装）'),

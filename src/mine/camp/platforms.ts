@@ -101,7 +101,7 @@ export const installers = [
             ['再等等'],
           ]),
         m7_crate: () => G.mine.stashUI('歇脚台矿料箱'),
-      })
+      } satisfies typeof G.mine.acts)
       things(u, {
         m7_repair: { label: () => (mended() ? '翻看褡裢' : '修缮歇脚台'), leads: true },
         m7_bench: { label: '坐下歇一歇', leads: true },

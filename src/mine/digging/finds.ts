@@ -237,7 +237,7 @@ export const installers = [
           const { lines } = DATA.v117.remainsNote
           G.ui.say('cat', '喵……', lines[(G.mine.gen?.notes[0]?.i ?? 0) % lines.length])
         },
-      })
+      } satisfies typeof G.mine.acts)
       // In the dark a heap, a hat and a lump of coal look alike.
       things(u, {
         m7_ore: { label: ({ ore }) => (ore ? `捡起${nameOf(DATA.v117.oreItem[ore])}` : null), leads: true },

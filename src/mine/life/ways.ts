@@ -20,7 +20,7 @@ export const installers = [
           if (floor < DATA.v117.floors) return go(floor + 1, 'down')
           G.ui.say('cat', '喵……', '【梯子到头了。再往下是一潭黑水，看不见底。今天就到这儿吧。】')
         },
-      })
+      } satisfies typeof G.mine.acts)
       things(u, {
         m7_up: {
           leads: true,
