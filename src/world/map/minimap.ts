@@ -47,15 +47,20 @@ export function dot(ctx: Ctx, x: number, y: number, r: number, colour: string): 
 
 const round = (): boolean => G.layout.cfg.mmShape !== 'rect'
 
+/** Bridges and landings belong to the ground, and so do the mountain's rock and falls, which stand on it. */
+const ROCK = /^(cliff_|set_waterfall)/
+const land = thingsWhere(
+  (e) => !e.hidden && (!!e.flat || ROCK.test(e.t)),
+  (a, b) => Number(!a.flat) - Number(!b.flat) || (a.flat ? 0 : a.y - b.y),
+)
 function paintBase(ctx: Ctx): void {
   const { fx, assets, world } = G
   const { ground, w, h } = world.map!
   const pic = assets.img[ground]
   if (pic) ctx.drawImage(pic, 0, 0, w * 32, h * 32)
   fx.drawSeason(ctx)
-  // bridges and landings belong to the ground
-  for (const { flat, hidden, s, sx, sy } of world.ents) {
-    const pic = flat && !hidden && s.body && assets.img[s.body]
+  for (const { s, sx, sy } of land()) {
+    const pic = s.body && assets.img[s.body]
     if (pic) ctx.drawImage(pic, 0, 0, s.w, s.h, sx, sy, s.w, s.h)
   }
 }
