@@ -66,15 +66,15 @@ const TRIGGER = 6
 
 /** Before somebody or something it is the use key, elsewhere it calls the keys to the buttons around the picture. */
 function enter(): void {
-  const { padPrev, pressed } = G.input
+  const { move, padPrev, pressed } = G.input
   if (!padPrev[TRIGGER] && !G.occupation.now && G.player.probe()) pressed.e = true
-  else if (!talked || quiet > LISTENER) walkDisplay()
+  else if (!move.x && !move.y && (!talked || quiet > LISTENER)) walkDisplay()
 }
 function playKeys(): void {
   const { ui } = G
   const { move, pressed } = G.input
   if (move.x || move.y || pressed.k) leaveDisplay()
-  else if (take('Enter') && quiet > READER) enter()
+  if (take('Enter') && quiet > READER) enter()
   for (let i = 0; i < 8; i++) {
     if (!take(String(i + 1))) continue
     leaveDisplay()

@@ -385,7 +385,8 @@ test('Enter leads a talk on and uses what stands ahead; the cat keeps its keys',
     const { x, y } = G.world.ents.find((e) => e.act === 'mailbox')!
     G.player.place(x, y + 14, 'up')
   })
-  await game.press('Enter')
+  // also on the way towards it
+  await game.press(['ArrowUp', 'Enter'])
   await game.until(({ G }) => G.ui.blocking())
   expect((await state())[1]).toBe(false)
 })
