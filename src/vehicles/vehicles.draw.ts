@@ -116,15 +116,24 @@ const rideOf = (key: 'trike' | 'mech', { x, y, dir, sec, flip }: Parked): Omit<R
   sector: sec || viewOf(dir),
   flip: !!flip || dir === 'left',
 })
-export function drawParked(ctx: Ctx, key: VehicleKey, at: Parked): void {
-  const dist = G.vehicles.state().dist ?? 0
-  if (key === 'cart') drawCart(ctx, at, dist)
-  else drawRide(ctx, { ...rideOf(key, at), dist })
+/** Draws what stands at a point, and on an arched bridge as high as the cat beside it. */
+function onDeck(ctx: Ctx, { x, y }: Parked, draw: () => void): void {
+  const up = Math.round(G.outskirts.liftPx(x / 32, y / 32))
+  ctx.translate(0, -up)
+  draw()
+  ctx.translate(0, up)
 }
-export function shadowParked(ctx: Ctx, key: VehicleKey, at: Parked): void {
-  if (key === 'cart') cartShadow(ctx, at)
-  else rideShadow(ctx, rideOf(key, at))
-}
+export const drawParked = (ctx: Ctx, key: VehicleKey, at: Parked): void =>
+  onDeck(ctx, at, () => {
+    const dist = G.vehicles.state().dist ?? 0
+    if (key === 'cart') drawCart(ctx, at, dist)
+    else drawRide(ctx, { ...rideOf(key, at), dist })
+  })
+export const shadowParked = (ctx: Ctx, key: VehicleKey, at: Parked): void =>
+  onDeck(ctx, at, () => {
+    if (key === 'cart') cartShadow(ctx, at)
+    else rideShadow(ctx, rideOf(key, at))
+  })
 
 /** One cell of the cat's sheet, its foot at a point. */
 export function drawCatCell(ctx: Ctx, cell: number, x: number, y: number): void {

@@ -81,6 +81,8 @@ test('a cart pushed towards the viewer stands before what lies between it and th
   G.world.addObj('blk', 600, 612, { box: [-16, -4, 16, 0] })
   G.world.rebuild()
   expect(ahead('down')).toBe(false)
+  V().dismount()
+  expect(V().waiting()[0]!.y - G.player.y).toBeLessThan(10)
 })
 
 test('wheels go along to the village and stay before every other door', async () => {

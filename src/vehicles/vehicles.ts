@@ -169,9 +169,14 @@ function pullOut(at: Parked): void {
   }
 }
 
-/** Whoever lets go of a cart stands at its handle: away from the viewer the bed is behind the cat, else before it. */
-const bedFrom = (key: VehicleKey, dir: Dir): number =>
-  key !== 'cart' || sideways(dir) ? 2 : dir === 'up' ? -28 : 26
+/** Whoever holds a cart stands at its handle: away from the viewer the bed is behind the cat, else before it. */
+function bedFrom(key: VehicleKey, { x, y, dir }: { x: number; y: number; dir: Dir }): number {
+  if (key !== 'cart' || sideways(dir)) return 2
+  if (dir === 'up') return -28
+  const [x0, y0, x1, y1] = G.player.collider(x, y)
+  // against a wall or a fence it has no ground of its own
+  return G.world.rectBlocked([x0, y0, x1, y1 + 26]) ? 2 : 26
+}
 
 const parked: Waiting[] = []
 function sync(): void {
@@ -182,7 +187,7 @@ function sync(): void {
     const at = park[key]
     if (!own[key] || key === on || at?.map !== G.world.id) continue
     parked.push({
-      ...{ x: at.x, y: at.y + bedFrom(key, at.dir), name: VEHICLES[key].n },
+      ...{ x: at.x, y: at.y + bedFrom(key, at), name: VEHICLES[key].n },
       draw: (ctx) => drawParked(ctx, key, at),
       shadow: (ctx) => shadowParked(ctx, key, at),
     })
@@ -214,14 +219,7 @@ export const installers = [
           return key === 'cart' ? null : key
         },
         pushing: () => (mounted() === 'cart' ? 'cart' : null),
-        ahead: () => {
-          const { x, y, dir, collider } = G.player
-          if (dir !== 'down' || mounted() !== 'cart') return 0
-          const far = bedFrom('cart', dir)
-          const [x0, y0, x1, y1] = collider(x, y)
-          // pushed against a wall or a fence it has no ground of its own
-          return G.world.rectBlocked([x0, y0, x1, y1 + far]) ? 0 : far
-        },
+        ahead: () => (G.player.dir === 'down' && mounted() === 'cart' ? bedFrom('cart', G.player) : 0),
         state: () => (G.S.v190 ?? G.version.ensure(G.S).v190).veh,
         waiting: () => parked,
         ...{ mount, dismount, nearParked, sync },
