@@ -41,61 +41,80 @@ function castWall(m: Ctx, { kx, ky }: Sun, [l, t, r, b]: Rect): void {
 /** Rock stands in one line: its sections' outlines would join into a band as straight as a ruler. */
 const ROCK = /^(cliff_(?!fall_)|set_(waterfall_upper|mine_gate))/
 const ROCK_TALL = 96
-/** Toward its edge, where the light comes round the rock, the shade thins out: up to which part it is how thick. */
-const THINNER = [
-  [0.5, 1],
-  [0.72, 0.8],
-  [0.88, 0.58],
-  [1, 0.34],
-] as const
+/** Toward its edge, where the light comes round the rock, the shade thins out: up to these parts it is so thick. */
+const PARTS = [0.54, 0.8, 1] as const
+const THICK = [1, 0.72, 0.4] as const
 /** The wall's hollows reach so far back. */
 const HOLLOW = 22
-/** `done` says for each column how far down its shade reaches: neighbours overlap, and would darken it twice. */
-function castRock(m: Ctx, { ky }: Sun, e: Entity, x0: number, done: Int32Array): void {
+/** Under a grey sky and by night too it is darker at the foot of high rock. */
+const SKYLIGHT = { alpha: 0.2, ky: -0.16 }
+
+/** Those whose shade falls on a place. */
+const rocksOver = (things: readonly Entity[], ky: number, { x0, y0, w, h }: Place): Entity[] =>
+  things.filter(
+    (e) =>
+      ROCK.test(e.t) &&
+      e.sx < x0 + w &&
+      e.sx + e.s.w > x0 &&
+      e.y - HOLLOW < y0 + h &&
+      e.y + 6 - 1.55 * ky * ROCK_TALL > y0,
+  )
+/** In strips so `wide`, each of which has an end of its own. */
+function castRocks(m: Ctx, ky: number, rocks: readonly Entity[], { x0, y0, w }: Place, wide: number): void {
   const deep = -ky * ROCK_TALL
-  const foot = Math.round(e.y)
-  // a face runs on into the next, what stands forward has two ends
-  const alone = /^(set_mine|cliff_fall)/.test(e.t)
-  const back = alone || e.t.startsWith('cliff_end') ? TUCK : HOLLOW
-  const [left, right] = [Math.round(e.sx), Math.round(e.sx) + e.s.w]
-  for (let x = Math.max(left, x0); x < Math.min(right, x0 + done.length); x++) {
-    // crags and hollows of the edge above
-    const long = deep * (0.45 + 0.55 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
-    const end = alone ? Math.sin((Math.PI / 2) * Math.min(1, Math.min(x - left, right - 1 - x) / 20)) : 1
-    let y = Math.max(foot - Math.round(end * back), done[x - x0]!)
-    for (const [part, thick] of THINNER) {
-      const tip = foot + Math.round(end * (part * long + 5 * valueNoise(x * 3, 40 * part, 4, 14)))
-      if (tip <= y) continue
-      m.globalAlpha = thick
-      m.fillRect(x, y, 1, tip - y)
-      y = tip
+  // how far down each strip is in the shade: neighbours overlap, and must not darken a place twice
+  const done = new Int32Array(w)
+  m.setTransform(1, 0, 0, 1, -x0, -y0)
+  m.fillStyle = SHADOW
+  for (const e of rocks) {
+    const foot = Math.round(e.y)
+    // a face runs on into the next, the mine's gate has two ends
+    const gate = e.t.startsWith('set_mine')
+    const back = gate || e.t.startsWith('cliff_end') ? TUCK : HOLLOW
+    const [left, right] = [Math.round(e.sx), Math.round(e.sx) + e.s.w]
+    for (let x = Math.max(x0, left - (left % wide)); x < Math.min(right, x0 + w); x += wide) {
+      // crags and hollows of the edge above
+      const long = deep * (0.45 + 0.55 * valueNoise(x, 3, 37, 12) + 0.5 * valueNoise(x, 9, 15, 13))
+      const end = gate ? Math.sin((Math.PI / 2) * Math.min(1, Math.min(x - left, right - 1 - x) / 20)) : 1
+      const fray = 5 * valueNoise(x * 3, 5, 4, 14)
+      let y = Math.max(foot - Math.round(end * back), done[x - x0]!)
+      for (let i = 0; i < 3; i++) {
+        const tip = foot + Math.round(end * (PARTS[i]! * long + (i === 1 ? 5 - fray : fray)))
+        if (tip <= y) continue
+        m.globalAlpha = THICK[i]!
+        m.fillRect(x, y, wide, tip - y)
+        y = tip
+      }
+      done[x - x0] = y
     }
-    done[x - x0] = y
   }
   m.globalAlpha = 1
 }
 
-/** Under a grey sky and by night too it is darker at the foot of high rock. */
-const SKYLIGHT: Sun = { s: 0, alpha: 0.2, kx: 0, ky: -0.16, golden: 0 }
+function castSkylight(ctx: Ctx, things: readonly Entity[], place: Place): void {
+  const rocks = rocksOver(things, SKYLIGHT.ky, place)
+  if (!rocks.length) return
+  const { x0, y0, w, h } = place
+  const m = scratch(1, w, h)
+  castRocks(m, SKYLIGHT.ky, rocks, place, 2)
+  ctx.globalAlpha = SKYLIGHT.alpha
+  ctx.drawImage(m.canvas, x0, y0)
+  ctx.globalAlpha = 1
+}
 
 /** Walls end a little above the line they stand on: their shadow begins behind them, or light would lie between. */
 const TUCK = 6
 const shadowFoot = (e: Entity): number => (e.s.w < 60 || isPlant(e) ? e.y : e.y - TUCK)
 
-function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], { x0, y0, w, h }: Place): void {
+function castShadows(ctx: Ctx, sun: Sun, things: readonly Entity[], place: Place): void {
+  const { x0, y0, w, h } = place
   // One mask for all, so that shadows on shadows don't darken twice.
   const m = scratch(1, w, h)
-  let any = false
-  const done = new Int32Array(w)
+  const rocks = rocksOver(things, sun.ky, place)
+  let any = rocks.length > 0
+  if (any) castRocks(m, sun.ky, rocks, place, 1)
   for (const e of things) {
-    if (ROCK.test(e.t)) {
-      if (e.y - HOLLOW > y0 + h || e.y + 10 - 1.5 * sun.ky * ROCK_TALL < y0) continue
-      m.setTransform(1, 0, 0, 1, -x0, -y0)
-      m.fillStyle = SHADOW
-      castRock(m, sun, e, x0, done)
-      any = true
-      continue
-    }
+    if (ROCK.test(e.t)) continue
     const tall = e.y - e.sy
     const lean = -sun.kx * tall
     if (e.sx + Math.min(0, lean) > x0 + w || e.sx + e.s.w + Math.max(0, lean) < x0) continue
@@ -196,8 +215,7 @@ export function paintPiece(
   )
   shade(ctx, near, x0, y0, w, h, !!sun && sun.alpha > 0.12)
   if (land.water && !below && G.fx.level() !== 'low') reflect(ctx, W, land.water, place)
-  const rocks = outdoor ? things.filter((e) => ROCK.test(e.t)) : []
-  if (rocks.length) castShadows(ctx, SKYLIGHT, rocks, place)
+  if (outdoor) castSkylight(ctx, things, place)
   if (sun) castShadows(ctx, sun, things, place)
   if (outdoor && G.S.weather === 'rain') {
     ctx.fillStyle = 'rgba(34,44,52,.16)'
