@@ -57,18 +57,20 @@ function panelKeys(): void {
 }
 /** So many steps after a screen Enter is still the reader's, pressed once too much. */
 const READER = 30
-/** After a talk, which everybody reads at leisure, it calls nobody away from the cat for longer. */
-const LISTENER = 180
+/** For longer it calls nobody away from a cat that has just talked, which is read at leisure, or used something. */
+const BUSY = 180
 let quiet = 0
-let talked = false
+let busy = false
 /** The trigger of a gamepad goes by the name of Enter, and never uses anything. */
 const TRIGGER = 6
 
 /** Before somebody or something it is the use key, elsewhere it calls the keys to the buttons around the picture. */
 function enter(): void {
   const { move, padPrev, pressed } = G.input
-  if (!padPrev[TRIGGER] && !G.occupation.now && G.player.probe()) pressed.e = true
-  else if (!move.x && !move.y && (!talked || quiet > LISTENER)) walkDisplay()
+  if (!padPrev[TRIGGER] && !G.occupation.now && G.player.probe()) {
+    pressed.e = busy = true
+    quiet = READER
+  } else if (!move.x && !move.y && (!busy || quiet > BUSY)) walkDisplay()
 }
 function playKeys(): void {
   const { ui } = G
@@ -93,7 +95,7 @@ function playKeys(): void {
 export function keys(): void {
   const { ui } = G
   quiet = ui.blocking() ? 0 : quiet + 1
-  if (!quiet) talked = ui.modals.some((name) => name === 'dialog' || name === 'choice')
+  if (!quiet) busy = ui.modals.some((name) => name === 'dialog' || name === 'choice')
   if (G.bigmap.open) {
     if (take('Escape', 'm', 'Tab')) G.bigmap.hide()
     else mapKeys()

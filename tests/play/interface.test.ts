@@ -381,6 +381,19 @@ test('Enter leads a talk on and uses what stands ahead; the cat keeps its keys',
     await game.until(({ G }) => G.player.state === 'move')
   }
 
+  const ripe = await game.run(({ G }) => {
+    G.player.place(15 * 32 + 14, 26 * 32 + 20, 'right')
+    G.farm.till(16, 26)
+    G.farm.plant(16, 26, 'seed_radish')
+    G.farm.soilAt(16, 26)!.crop!.stage = 3
+    return G.player.probe()?.label
+  })
+  expect(ripe).toBe('收获')
+  await game.press('Enter')
+  await game.until(({ G }) => G.player.state === 'move' && !G.player.probe())
+  await game.press('Enter')
+  expect(await state()).toEqual(free)
+
   await game.run(({ G }) => {
     const { x, y } = G.world.ents.find((e) => e.act === 'mailbox')!
     G.player.place(x, y + 14, 'up')
