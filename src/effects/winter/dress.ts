@@ -23,7 +23,7 @@ declare module '../../calendar/calendar.types' {
 
 /** Too low, too thin or too much in use for snow to lie on them. */
 const KEPT_CLEAR =
-  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|set_mine_gate|jw_F|folk_(long|garland|children))/
+  /^(n_shoot|n_mudbank|weed|stone|twig|f_compost|blk|rug|v_npc|lantern|jw_F|folk_(long|garland|children))/
 /** Their bodies are covered too; of other things only the upper edge, of roofs and crowns the whole top. */
 const LEAFY_BODY =
   /bush|flowerbed|thicket|^n_(shrub|fern|azalea|wild_tea|berry)|hay|rock|wall_v|jw_B09|grainmat/
@@ -37,7 +37,7 @@ const IN_HALVES = /^set_thicket/
 /** Grass and moss grow on their stones. */
 const MOSSY = /^(cliff_|set_mine_gate)/
 /** They join into one wall of rock, white where turf grows: more snow would draw their seams. */
-const JOINED = /^cliff_(?!fall)/
+const JOINED = /^(cliff_(?!fall)|set_mine_gate)/
 /** The stream goes on in them: they freeze with it, and have the light of its ground. */
 const STREAM = /^set_(ford|waterfall)/
 /** They keep their dead leaves until spring. */
@@ -108,8 +108,8 @@ function looksOf(e: Entity, world: World): Look[] {
   if (FLOWERS.test(e.t) && now !== 'fresh' && now !== 'green')
     looks.push(e.t !== 'bush_flower' && now.startsWith('turn') ? 'mums' : 'faded')
   if (e.t.startsWith('n_hornet') && (now === 'turned' || now === 'bare')) looks.push('shed')
-  if ((now === 'turned' || now === 'bare') && snowDepth() <= 0.15 && e.t.startsWith('cliff_'))
-    looks.push('sere')
+  if ((now === 'turned' || now === 'bare') && snowDepth() <= 0.15 && MOSSY.test(e.t))
+    looks.push(now === 'bare' ? 'bleak' : 'sere')
   if (!isWinter()) return looks
   if (bareCrown(e.t)) looks.push('twigs')
   if (STREAM.test(e.t)) return [...looks, world.frozen ? 'ice' : 'chill']

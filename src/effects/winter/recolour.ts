@@ -20,6 +20,7 @@ export type Look =
       | 'shed'
       | 'ledge'
       | 'sere'
+      | 'bleak'
       | 'snow0'
       | 'dry'
       | 'snow1'
@@ -241,12 +242,12 @@ function shed(ctx: CanvasRenderingContext2D): void {
   })
 }
 
-/** Turf on a cliff's edge and grass at its foot dry up with the ground around them, in patches; moss stays green. */
+/** Turf on a cliff's edge and grass at its foot dry up with the ground around them, in patches, and share its cold light in winter; moss stays green. */
 const SERE = [
   [74, 58, 34],
   [250, 222, 130],
 ] as const
-function dryUp(ctx: CanvasRenderingContext2D): void {
+function dryUp(ctx: CanvasRenderingContext2D, winter: boolean): void {
   repaint(ctx, (data, w, h) => {
     for (let y = 0, i = 0; y < h; y++)
       for (let x = 0; x < w; x++, i += 4) {
@@ -258,6 +259,7 @@ function dryUp(ctx: CanvasRenderingContext2D): void {
           const dry = SERE[0][c]! + ((SERE[1][c]! - SERE[0][c]!) * light) / 255
           data[i + c] = data[i + c]! + share * (dry - data[i + c]!)
         }
+        if (winter) chill(data, i)
       }
   })
 }
@@ -350,7 +352,8 @@ const CHANGES: { [L in Look]?: (ctx: CanvasRenderingContext2D, leafy: boolean) =
   faded: (ctx, bush) => flowers(ctx, false, bush),
   mums: (ctx, bush) => flowers(ctx, true, bush),
   ledge,
-  sere: dryUp,
+  sere: (ctx) => dryUp(ctx, false),
+  bleak: (ctx) => dryUp(ctx, true),
   shed,
   buds: bud,
 }
