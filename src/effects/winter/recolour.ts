@@ -242,7 +242,10 @@ function shed(ctx: CanvasRenderingContext2D): void {
   })
 }
 
-/** Turf on a cliff's edge and grass at its foot dry up with the ground around them, in patches, and share its cold light in winter; moss stays green. */
+/**
+ * Turf on a cliff's edge and grass at its foot dry up with the ground around them, in patches, and share its cold
+ * light in winter; moss stays green.
+ */
 const SERE = [
   [74, 58, 34],
   [250, 222, 130],

@@ -5,8 +5,8 @@ import type { Ctx } from '../../core/core.types'
 import { LOG_BRIDGE } from '../../data/maps/houshan'
 import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
-import { latticeHash as hash } from '../../world/ground/noise'
-import { free, surface } from '../../world/ground/surfaces'
+import { latticeHash as hash, valueNoise } from '../../world/ground/noise'
+import { free, fromPixels } from '../../world/ground/surfaces'
 import type { World } from '../../world/world.types'
 import { swap } from '../day'
 import { eachStep, onMountain } from '../module'
@@ -36,33 +36,60 @@ const onBridge = (x: number, y: number): boolean => {
   return x >= x0 && x <= x1 && y >= y0 && y <= y1
 }
 
+/** Muddy water in three tones, and the wet earth along its edge. */
+const MUD = [
+  [97, 112, 102, 209],
+  [111, 127, 114, 209],
+  [129, 143, 124, 209],
+] as const
+const LAP = [158, 168, 146, 224] as const
+const WET_EARTH = [111, 90, 65, 120] as const
+
 function paintSpate({ water }: World): Spate {
   const wet = (x: number, y: number): boolean => !!water[y]?.[x] || onBridge(x, y)
-  const cells: { x: number; y: number; wet: boolean }[] = []
+  const cells: [x: number, y: number][] = []
+  const covered = new Set<number>()
   for (let y = SPATE.y0; y <= SPATE.y1; y++)
     for (let x = SPATE.x0; x <= SPATE.x1; x++) {
-      const near = [-1, 0, 1].some((dy) => [-1, 0, 1].some((dx) => wet(x + dx, y + dy)))
-      if (near) cells.push({ x, y, wet: wet(x, y) })
+      if (![-1, 0, 1].some((dy) => [-1, 0, 1].some((dx) => wet(x + dx, y + dy)))) continue
+      cells.push([x, y])
+      covered.add(100 * y + x)
     }
   const [w, h] = [(SPATE.x1 - SPATE.x0 + 1) * 32, (SPATE.y1 - SPATE.y0 + 1) * 32]
-  const [picture, ctx] = surface(w, h)
-  // each as one mass: overlapping discs would show their rims
-  const lay = (colour: string, alpha: number, radius: (wet: boolean) => number): void => {
-    const [mass, m] = surface(w, h)
-    m.fillStyle = colour
-    for (const cell of cells) {
-      m.beginPath()
-      const [cx, cy] = [(cell.x - SPATE.x0 + 0.5) * 32, (cell.y - SPATE.y0 + 0.5) * 32]
-      m.arc(cx, cy, radius(cell.wet) * 32, 0, 2 * Math.PI)
-      m.fill()
+  const data = new Uint8ClampedArray(4 * w * h)
+  // the stream runs on out of the map
+  const share = (x: number, y: number): number => (covered.has(100 * Math.min(SPATE.y1, y) + x) ? 1 : 0)
+  // soft from cell to cell: tiles are square, a flood is not
+  const soft = (a: number, b: number, c: number, at: number): number =>
+    0.5 * (1 - at) ** 2 * a + (0.75 - (at - 0.5) ** 2) * b + 0.5 * at ** 2 * c
+  // only near the edge does it matter how ragged that is
+  const ragged = (px: number, py: number, level: number): number =>
+    level < 0.2 || level > 0.64
+      ? level
+      : level + 0.22 * valueNoise(px, 1.4 * py, 19, 41) + 0.1 * valueNoise(px, py, 5, 42) - 0.16
+  for (let ty = SPATE.y0; ty <= SPATE.y1; ty++)
+    for (let tx = SPATE.x0; tx <= SPATE.x1; tx++) {
+      const around = Array.from({ length: 9 }, (_, i) => share(tx - 1 + (i % 3), ty - 1 + Math.floor(i / 3)))
+      if (!around.some(Boolean)) continue
+      for (let x = 0; x < 32; x++) {
+        const [above, here, below] = [0, 3, 6].map((i) =>
+          soft(around[i]!, around[i + 1]!, around[i + 2]!, (x + 0.5) / 32),
+        ) as [number, number, number]
+        const px = 32 * tx + x
+        let tone = 0
+        for (let y = 0; y < 32; y++) {
+          const py = 32 * ty + y
+          const level = ragged(px, py, soft(above, here, below, (y + 0.5) / 32))
+          if (level < 0.36) continue
+          if (y % 2 === 0 || !tone)
+            tone = 0.7 * valueNoise(px, 0.5 * py, 24, 43) + 0.3 * valueNoise(px, 2 * py, 9, 44)
+          const ink =
+            level < 0.45 ? WET_EARTH : level < 0.48 ? LAP : MUD[tone < 0.4 ? 0 : tone < 0.62 ? 1 : 2]
+          data.set(ink, 4 * ((py - 32 * SPATE.y0) * w + px - 32 * SPATE.x0))
+        }
+      }
     }
-    ctx.globalAlpha = alpha
-    ctx.drawImage(mass, 0, 0)
-    free(mass)
-  }
-  lay('#6f5a41', 0.35, (wet) => (wet ? 0 : 0.78))
-  lay('#6f7f72', 0.82, (wet) => (wet ? 0.85 : 0.6))
-  return { water: picture, foam: cells.filter((_, i) => i % 2 === 0).map(({ x, y }) => [x, y] as const) }
+  return { water: fromPixels(data, w, h), foam: cells.filter((_, i) => i % 2 === 0) }
 }
 
 function flood(world: World): void {
