@@ -153,14 +153,14 @@ function dryingTray(p: Picture, x: number, y: number, ramp: RampName, seed: numb
   disc(p, x, y, 15, 5, 'straw', (u, v) => (Math.hypot(u, v) > 0.84 ? 4.6 - u : 2.6))
   heap(p, x, y, 12, 1, ramp, 1.8, seed, 3)
 }
-/** The end of the house that reaches over the stream: a beam on piles, the water dark beneath. */
+/** The end of the house towards the stream stands on short piles, each on a stone, high above any flood. */
 function piles(p: Picture, x0: number, x1: number, y: number) {
   for (let x = x0; x < x1; x++)
     for (let j = 0; j < 10; j++)
-      if (j < 7 + noise(x, 1, 7, 827) * 3) p.put(x, y + j, tone('water', j < 6 ? 0 : 1))
+      if (j < 7 + noise(x, 1, 7, 827) * 3) p.put(x, y + j, tone('dark', j < 6 ? 0 : 1))
   for (const x of [x0 + 3, (x0 + x1) >> 1, x1 - 7]) {
     board(p, x, y + 3, 5, 8, 'wood', 2.6, x)
-    p.rect(x - 3, y + 10, 11, 1, tone('water', 4)).rect(x - 1, y + 11, 7, 1, tone('water', 3))
+    p.rect(x - 1, y + 9, 7, 1, tone('stone', 4)).rect(x - 2, y + 10, 9, 2, tone('stone', 2))
   }
   board(p, x0, y, x1 - x0, 4, 'wood', 3.8, 828)
 }
