@@ -74,7 +74,7 @@ try {
   await phone.page.waitForTimeout(800)
   await keep(phone, 'calendar')
   await visit(phone, 'village', { map: 'yunxi', x: 900, y: 940, dir: 'left' }, {})
-  await visit(phone, 'mountain', { map: 'houshan', x: 1900, y: 1395, dir: 'right' }, { minutes: 600 })
+  await visit(phone, 'mountain', { map: 'houshan', x: 1880, y: 1330, dir: 'right' }, { minutes: 600 })
   await phone.run(({ G }) => {
     G.outskirts!.st().seen.scroll = true
   })
