@@ -9,20 +9,10 @@ import { Picture, tone } from '../../kit/picture'
 import { frames } from '../../kit/sheet'
 import { rock } from '../nature/litter'
 import { curtain, foam } from './falling-water'
-import { lip, mossAt, mossStep, rockAt } from './rock-face'
+import { along, lip, mossAt, mossStep, rockAt } from './rock-face'
 
 /** Points from left to right, as in "94,28 106,20". */
-type Line = string
-/** The height of a line at each column. */
-function along(line: Line): (x: number) => number {
-  const at = points(line)
-  return (x) => {
-    let k = 1
-    while (k < at.length - 1 && at[k]![0] < x) k++
-    const [[ax, ay], [bx, by]] = [at[k - 1]!, at[k]!]
-    return ay + (by - ay) * clamp((x - ax) / (bx - ax))
-  }
-}
+type Outline = string
 
 const SHADE = [0x22, 0x2c, 0x54] as const
 /** Between these columns the water falls; the rock beside it is wet and dark. */
@@ -44,8 +34,8 @@ interface Block {
   /** Its place in the scene. */
   cut: readonly [x: number, y: number, w: number, h: number]
   /** Its edge against what lies behind: flat where it broke off, and there something grows. */
-  top: Line
-  foot: Line
+  top: Outline
+  foot: Outline
   turf?: number
   /** Fallen pieces at its foot: the column of each, and its size. */
   rubble?: readonly (readonly [x: number, size: number])[]
@@ -54,9 +44,10 @@ interface Block {
 }
 function block({ own, cut: [x0, y0, w, h], top, foot, turf, rubble = [], pool = 0 }: Block): Picture {
   const p = new Picture(w, h),
-    [rim, base] = [along(top), along(foot)],
-    ends = points(top).map(([x]) => x - x0),
-    edge = (x: number) => rim(x + x0) - y0 + noise(x, own, 7, 650) * 3,
+    [rim, low] = [points(top), points(foot)],
+    ends = rim.map(([x]) => x - x0),
+    base = (x: number) => along(low, x),
+    edge = (x: number) => along(rim, x + x0) - y0 + noise(x, own, 7, 650) * 3,
     left = (y: number) => ends[0]! + noise(y, own, 13, 651) * 5 + Math.max(0, h - 24 - y) * 0.05,
     right = (y: number) => ends.at(-1)! - noise(y, own, 12, 652) * 5 - Math.max(0, h - 24 - y) * 0.05
   for (let x = 0; x < w; x++) {

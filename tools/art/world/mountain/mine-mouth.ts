@@ -4,7 +4,7 @@ import { board, growth } from '../../kit/joinery'
 import { clamp, hash, noise, rng } from '../../kit/noise'
 import { Picture, stamp, tone } from '../../kit/picture'
 import { rock } from '../nature/litter'
-import { lip, mossAt, mossStep, rockAt } from './rock-face'
+import { along, type Line, lip, mossAt, mossStep, rockAt } from './rock-face'
 
 /** The gate's picture begins in this row of the mountain's, and its rock goes on in the same planes. */
 const GATE = 104
@@ -109,7 +109,6 @@ function chip(p: Picture, x: number, y: number, n: number) {
   if (n > 3) p.rect(x + 1, y - 3, n - 2, 1, tone('stone', 4))
   for (let i = 1; i <= n; i++) if (!p.has(x + i, y)) p.put(x + i, y, SHADE, 90)
 }
-type Line = readonly (readonly [at: number, value: number])[]
 const RIM: Line = [
   [0, 44],
   [34, 38],
@@ -142,14 +141,6 @@ const RIGHT: Line = [
   [180, 72],
   [210, 66],
 ]
-function along(line: Line, x: number): number {
-  const i = Math.max(
-      1,
-      line.findIndex(([at]) => at > x),
-    ),
-    [[a, va], [b, vb]] = [line[i - 1]!, line[i]!]
-  return va + (vb - va) * clamp((x - a) / (b - a))
-}
 
 /** A timbered mouth in the rock: boards nailed across it, or the dark behind, with the rails of the ore carts. */
 export function mineGate(w: number, open: boolean): Picture {

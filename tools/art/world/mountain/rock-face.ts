@@ -11,6 +11,18 @@ interface Grain {
   tall: number
   seed: number
 }
+/** Points from one end to the other, with a value at each. */
+export type Line = readonly (readonly [at: number, value: number])[]
+/** The value between two points of a line; its ends hold on beyond them. */
+export function along(line: Line, x: number): number {
+  let [px, pv] = line[0]!
+  if (x <= px) return pv
+  for (const [qx, qv] of line) {
+    if (x < qx) return pv + ((qv - pv) * (x - px)) / (qx - px)
+    ;[px, pv] = [qx, qv]
+  }
+  return pv
+}
 const turn = (v: number, n: number) => ((v % n) + n) % n
 
 /** The plane under a point: its tone, how far its border is, and whether that border looks into the light. */

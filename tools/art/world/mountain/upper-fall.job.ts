@@ -2,7 +2,7 @@
 import { growth } from '../../kit/joinery'
 import { INK, INKS } from '../../kit/ground/inks'
 import { job, spriteOutputs } from '../../kit/job'
-import { sheet } from '../../kit/sheet'
+import { frames } from '../../kit/sheet'
 import { clamp, hash, noise } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { rock } from '../nature/litter'
@@ -140,6 +140,6 @@ function upperFall(cell: number): Picture {
 export default job('upper fall', () =>
   spriteOutputs('v116/spr', {
     cliff_upper_fall: upperRock(),
-    set_waterfall_upper: sheet([0, 1, 2, 3].map(upperFall), 4),
+    set_waterfall_upper: frames(4, upperFall),
   }),
 )

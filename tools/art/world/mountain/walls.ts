@@ -4,9 +4,8 @@ import { leaf } from '../../kit/leaves'
 import { clamp, hash, noise, rng } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { rock } from '../nature/litter'
-import { lip, mossAt, mossStep, PERIOD, RISE, relief, rockAt } from './rock-face'
+import { along, type Line, lip, mossAt, mossStep, PERIOD, RISE, relief, rockAt } from './rock-face'
 
-type Line = readonly (readonly [x: number, value: number])[]
 /** A face seen from above and from the front; points run from its left joint (0) to its right one (107). */
 export interface Wall {
   w: number
@@ -28,15 +27,6 @@ export interface Wall {
   /** Trickles run down here. */
   wet?: readonly number[]
 }
-const at = (line: Line, x: number): number => {
-  let [px, pv] = line[0]!
-  if (x <= px) return pv
-  for (const [qx, qv] of line) {
-    if (x < qx) return pv + ((qv - pv) * (x - px)) / (qx - px)
-    ;[px, pv] = [qx, qv]
-  }
-  return pv
-}
 
 /** A ledge runs in steps, as the slabs broke. */
 const broken = (x: number, up: number): number => Math.round((noise(x, up, 19, 704) - 0.5) * 8) * 3
@@ -50,7 +40,7 @@ export function wall(f: Wall): Picture {
     // corners of the rock are no plumb lines
     bent = (u: number, y: number) =>
       u + PERIOD / 2 + bow(u) * ((noise(y, own, 17, 700) - 0.5) * 12 + (y - base + 46) * lean * 0.4),
-    out = (u: number, y: number) => at(plan, bent(u, y)),
+    out = (u: number, y: number) => along(plan, bent(u, y)),
     rim = (x: number) => {
       const u = x - mid,
         X = u + PERIOD / 2
@@ -58,12 +48,12 @@ export function wall(f: Wall): Picture {
         base +
         2 -
         RISE +
-        at(plan, X) -
-        (f.rise ? at(f.rise, X) : 0) +
+        along(plan, X) -
+        (f.rise ? along(f.rise, X) : 0) +
         bow(u) * (noise(x, own, 15, 701) * 5 - 2)
       )
     },
-    foot = (x: number) => base + at(plan, x - mid + PERIOD / 2) - bow(x - mid) * noise(x, own, 11, 702) * 3
+    foot = (x: number) => base + along(plan, x - mid + PERIOD / 2) - bow(x - mid) * noise(x, own, 11, 702) * 3
   for (let x = 0; x < w; x++) {
     const u = x - mid,
       b = bow(u),
@@ -111,7 +101,7 @@ export function wall(f: Wall): Picture {
     for (let n = 0; n < (to - from) / 9; n++) {
       const X = from + 5 + R() * (to - from - 10),
         x = Math.round(X - PERIOD / 2 + mid),
-        y = Math.round(base + at(plan, X) - up + broken(X, up) - 1)
+        y = Math.round(base + along(plan, X) - up + broken(X, up) - 1)
       tuft(p, x, y, 4 + R() * 4, R)
     }
   }
