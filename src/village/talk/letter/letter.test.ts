@@ -42,10 +42,9 @@ test('the boy leads a cat that keeps up through the village, waits for others, a
   t.pick('先聊别的')
   expect(offered()).toBe(false)
   t.night()
+  G.S.minutes = 600
   for (const id of ['xusilang', 'shen', 'linermu']) G.people.meet(id)
-  expect(offered()).toBe(false)
-  Object.assign(G.S, { vrel: {}, v180: {}, minutes: 600 })
-  talk('xiaoman')
+  expect(offered()).toBe(true)
   t.pick('带我看看')
   const guide = person('xiaoman')
   const live = (seconds: number, follow: boolean): void => {

@@ -6,7 +6,6 @@ import { stepAlong } from '../../people/passers-by'
 import type { Folk, Person } from '../../people/people.types'
 import { decline, declinedToday } from '../../quests/offers'
 import { talkTurn } from '../turns'
-import { hasMet } from '../whereabouts'
 import { nameOf } from '../words'
 
 type Stop = readonly [x: number, y: number, place: string, line: string]
@@ -36,8 +35,6 @@ const ROUTE: readonly Stop[] = [
   [29.5, 38, '木匠院', '林二木在这里做木活，修桥和家书的事都能找他。'],
 ]
 const PACE = 2.1
-/** Who lives at its stops: a cat that knows them all needs no guide. */
-const HOSTS = ['xusilang', 'shen', 'linermu']
 const TOUR = 'tour'
 /** The guide waits for a cat that is further behind, in pixels. */
 const BEHIND = 135
@@ -126,7 +123,7 @@ export const installers = [
     (u) => {
       talkTurn('village tour', ({ p }, goOn) => {
         const toy = p.id === GUIDE && !G.S.v1179?.tour && G.village.q('dragonfly')
-        if (!toy || (!toy.done && toy.step === 1) || declinedToday(TOUR) || HOSTS.every(hasMet)) return false
+        if (!toy || (!toy.done && toy.step === 1) || declinedToday(TOUR)) return false
         offer(p, goOn)
         return true
       })
