@@ -80,7 +80,7 @@ export interface Player {
   buffer: number
   pz: PounceRecord | null
   pounceLen: number
-  /** Where the cat was headed on its way here, until that direction is let go: no way takes it back at once. */
+  /** The direction back to where the cat came from, until it is let go: no way takes it back at once. */
   held: Dir | null
   popupId: string | null
   popupAt: number

@@ -14,10 +14,11 @@ declare module '../world/world.types' {
   }
 }
 
-/** The road east of the village, in tiles: its last column, and the rows it takes. */
+/** The road east of the village, in tiles: the column that is closed, and the rows it takes. */
 const COLUMN = 85
 const ROWS = [29, 30, 31, 32] as const
-const EAST = [COLUMN + 0.3, 29, COLUMN + 1.4, 33].map((v) => v * 32) as unknown as readonly [
+/** Up to the map's edge, which a running cat reaches before a push can take it on. */
+const EAST = [COLUMN + 0.3, 29, COLUMN + 3, 33].map((v) => v * 32) as unknown as readonly [
   number,
   number,
   number,

@@ -78,13 +78,14 @@ test('features refuse a journey or lead it elsewhere, and see it only when it be
   expect([G.world.id, asked]).toEqual(['houshan', ['house', 'yunxi']])
 })
 
-test('a direction held through the dark takes the cat back only after it was let go', async () => {
+test('where a way turns the cat round, the direction held through the dark takes it back only after it was let go', async () => {
   const c = game('house')
   c.at(160, 240, 'down')
+  MAPS.house!.triggers[0]!.warp.dir = 'up'
   MAPS.farm!.triggers = [{ rect: [400, 300, 600, 420], need: 'down', warp: MILL }]
   c.run(0.5, [0, 1])
   await dark()
-  expect([G.world.id, G.player.dir]).toEqual(['farm', 'down'])
+  expect([G.world.id, G.player.dir]).toEqual(['farm', 'up'])
   c.run(0.2, [0, 1])
   expect(G.transition.busy).toBe(false)
   c.run(0.1, [0, 0])
@@ -92,3 +93,23 @@ test('a direction held through the dark takes the cat back only after it was let
   expect(G.transition.busy).toBe(true)
   await dark()
 })
+
+test.each([
+  ['straight on', [1, 0]],
+  ['on a slant', [0.7, -0.7]],
+] as const)(
+  'a cat that leaves the yard at a run and goes %s comes through the village to the town',
+  async (_, stick) => {
+    const c = game('farm')
+    G.outskirts.unlock()
+    c.at(1800, 688, 'right')
+    G.input.move.run = true
+    c.run(1, [1, 0])
+    await dark()
+    expect(G.world.id).toBe('yunxi')
+    c.at(2740, 992, 'up')
+    c.run(2, stick)
+    await dark()
+    expect(G.world.id).toBe('jiaowai')
+  },
+)

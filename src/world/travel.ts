@@ -6,6 +6,8 @@ import type { SoundName } from '../data/sound/names'
 import type { WarpTarget } from '../data/types'
 import { G } from '../game'
 
+const BACK = { up: 'down', down: 'up', left: 'right', right: 'left' } as const
+
 type Place = Pick<WarpTarget, 'x' | 'y' | 'dir'>
 /** A way through the dark, to another map or elsewhere on this one. Only the place must be given. */
 export interface Journey extends WarpTarget {
@@ -61,8 +63,6 @@ function warp(asked: Journey): void {
   if (G.transition.busy) return
   const to = G.travel.way(asked)
   if (!to) return
-  const { player } = G
-  player.held = towards(player.dir) > 0 ? player.dir : null
   if (to.sound !== null) G.audio.sfx(to.sound ?? 'door')
   const pictures = G.mapPictures.ready(to.map) // on their way while the screen still darkens
   let there = false
@@ -73,7 +73,13 @@ function warp(asked: Journey): void {
     },
     {
       ...(to.time !== undefined && { time: to.time }),
-      done: () => (there ? to.done?.() : G.ui.toast(NOT_THERE, 2.6)),
+      done: () => {
+        if (!there) return G.ui.toast(NOT_THERE, 2.6)
+        // a direction that was held all the way must not take the cat straight back
+        const back = BACK[G.player.dir]
+        G.player.held = towards(back) > 0 ? back : null
+        to.done?.()
+      },
     },
   )
 }

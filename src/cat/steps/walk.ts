@@ -24,6 +24,14 @@ const LET_GO = 0.2
 /** How far the player pushes in a direction, 0 to 1. */
 export const towards = (dir: Dir): number => G.input.move.x * FACING[dir][0] + G.input.move.y * FACING[dir][1]
 
+/** Where a way out reaches the map's edge, a slanting push leads out too: there is nothing else to walk to. */
+export const SLANT = 0.4
+function slants([x0, y0, x1, y1]: Rect, need: Dir): boolean {
+  const { w, h } = G.world.map!
+  const edge = { left: x0 <= 0, right: x1 >= w * 32, up: y0 <= 0, down: y1 >= h * 32 }
+  return edge[need] && towards(need) > SLANT
+}
+
 /** Everything about the cat that isn't an operation, as it stands before the first game. */
 const record = () => ({
   x: 0,
@@ -239,8 +247,10 @@ export const walking = (): Partial<Player> => {
       const P = G.player
       for (const t of G.world.map?.triggers ?? []) {
         if (!G.util.inRect(P.x, P.y, t.rect)) continue
-        if (P.dir === P.held) continue
-        if (P.dir !== (t.need ?? (t.warp.map === 'house' ? 'up' : 'down'))) continue
+        const need = t.need ?? (t.warp.map === 'house' ? 'up' : 'down')
+        if (need === P.held || (P.dir !== need && !slants(t.rect, need))) continue
+        // a way that fails isn't tried again and again
+        P.held = need
         G.warp(t.warp)
         return
       }

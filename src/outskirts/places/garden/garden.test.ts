@@ -163,6 +163,25 @@ test('noise draws the dog; fish makes him a friend, also in the middle of a chas
   expect([t.bag.dried_fish, record().dog, dog.awake, dog.mode]).toEqual([0, 3, false, 'eat'])
 })
 
+test.each([
+  ['hole', 5, undefined],
+  ['side gate', 33.5, [33.5, 4.6, 'down']],
+] as const)(
+  'the %s lets out who runs up to it, but not a cat that still holds "up" from coming in',
+  async (_, x, place) => {
+    G.S.v190.jw.chen = { fish: 0, door: true }
+    Object.assign(G.input.move, { x: 0, y: -1, run: true })
+    await into('garden', place)
+    const leaves = (): boolean => G.transition.busy
+    live(t, 1, [0, -1])
+    expect([leaves(), G.player.y < 3 * T]).toEqual([false, true])
+    live(t, 0.1, [0, 0])
+    live(t, 0.2, [-0.7, -0.7])
+    expect([leaves(), Math.abs(G.player.x - x * T) < T]).toEqual([true, true])
+    await dark()
+  },
+)
+
 test('what is in the mouth stays there in the cellar, and comes along through the hole', async () => {
   use('melon')
   await into('cellar')

@@ -1,4 +1,5 @@
 import { installer } from '../../../core/units'
+import { SLANT, towards } from '../../../cat/steps/walk'
 import type { Act } from '../../../data/acts'
 import { DATA, MANIFEST } from '../../../data'
 import {
@@ -229,8 +230,9 @@ function step(dt: number): void {
   pounceProps()
   about.dog?.step(dt)
   about.sun?.step(dt)
-  const { x, y, dir } = G.player
-  if (gateOpen() && dir === 'up' && Math.abs(x - GATE[0] * T) < 22 && y < 2.95 * T) leaveByGate()
+  const { x, y, held } = G.player
+  const through = Math.abs(x - GATE[0] * T) < 22 && y < 2.95 * T && towards('up') > SLANT && held !== 'up'
+  if (through && gateOpen()) leaveByGate()
 }
 function end(to: WarpTarget): void {
   if (to.map === 'jiaowai' && !scene.ejecting) haul()
@@ -264,7 +266,7 @@ export const installers = [
         solid: (_, y) => y < 2 || y > 29,
         objs: things,
         enter: [5, 3.5, 'down'],
-        exits: [{ rect: [4.25, 2.55, 5.75, 3.05], need: 'up', to: OUTSIDE }],
+        exits: [{ rect: [4.25, 0, 5.75, 3.05], need: 'up', to: OUTSIDE }],
         back: OUTSIDE,
         labels: {
           hole: '墙洞',
