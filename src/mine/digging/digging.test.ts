@@ -91,16 +91,19 @@ test('holding the button goes on by itself, one press is one swing', () => {
   G.input.keys['j'] = false
 })
 
-test('a button held too early digs once the cat has walked up to the rock', () => {
+test('a button held on the way to the rock waits there for a press', () => {
   const t = below()
   t.slots({ id: 'copper_pick', n: 1 })
   t.at(12.5 * 32, 13 * 32, 'up')
   G.input.keys['j'] = true
   t.press('j')
-  t.run(4, [0, -1])
+  t.run(2, [0, -1])
+  expect(G.mine.dmg.size).toBe(0)
+  t.press('j')
+  t.run(2.2)
   t.run(0, [0, 0])
   G.input.keys['j'] = false
-  expect(G.mine.st.dug).toContain(idx(12, 9))
+  expect(open()).toBe(true)
 })
 
 test('between two tiles the cat digs beside an open one, but sets things up ahead', () => {

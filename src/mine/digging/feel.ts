@@ -10,12 +10,9 @@ const BESIDE = 54.4
 /** The cat walks at this share of its speed while it swings. */
 const SLOW = 0.62
 const STEP = 0.34
-/** Held this long on the way to the rock, the button starts to dig there by itself. */
-const READY = 0.35
 /** Seconds between two swings while the button stays held. */
 const AGAIN = 0.02
 let stepT = 0
-let heldT = 0
 
 const swinging = (): boolean => inMine() && G.player.state === 'action' && G.player.action?.anim === 'mine'
 const workable = ([x, y]: Tile): boolean => G.mine.canDig(x, y) || !!G.mine.entAt(x, y, 'm7_rubble')
@@ -50,17 +47,6 @@ function walkOn(dt: number): void {
   G.audio.sfx('step', world.surface(P.x, P.y))
 }
 
-/** A button pressed a step too early needs no second press at the rock. */
-function readyOnTheWay(dt: number): void {
-  const { input, mine, player: P } = G
-  heldT = input.holdUse() ? heldT + dt : 0
-  if (heldT < READY || P.state !== 'move' || P.canRepeat || !mine.pickHeld()) return
-  const { x, y } = input.move
-  if (Math.hypot(x, y) < 0.3 || !workable(P.targetTile())) return
-  P.repeatT = 0
-  P.canRepeat = true
-}
-
 export const installers = [
   installer(
     'v117_dig',
@@ -73,11 +59,7 @@ export const installers = [
         return mine.pickHeld() || !G.inv.sel() ? besides(tile) : tile
       })
       u.extend('player', 'update', (prev) => (dt) => {
-        if (!inMine() || G.ui.blocking() || G.transition.busy) return prev(dt)
-        if (!swinging()) {
-          readyOnTheWay(dt)
-          return prev(dt)
-        }
+        if (!swinging() || G.ui.blocking() || G.transition.busy) return prev(dt)
         walkOn(dt)
         if (!G.input.holdUse()) return prev(dt)
         // Else the pushed stick would cut every swing short, and a walking cat dig twice as fast.
