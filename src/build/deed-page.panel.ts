@@ -53,6 +53,10 @@ function sign(): void {
   }
 }
 
+/** In the yard and the cabin, whatever stands near waits for a deed that is held out to be signed. */
+const heldOut = (): boolean =>
+  G.inv.sel()?.id === 'deed' && !G.S.flags['deedSigned'] && ['farm', 'house'].includes(G.world.id!)
+
 /** Of `deed`. */
 export interface DeedPage {
   sign: () => void
@@ -61,6 +65,7 @@ export interface DeedPage {
 export const installers = [
   installer('v111', (u) => {
     join('deed', { sign })
+    u.extend('player', 'probe', (prev) => () => (heldOut() ? null : prev()))
     u.extend('ui', 'icon', (prev) => (id, cls = '') => {
       return id === 'deed' ? html`<i class="deed-item ${cls}">契</i>` : prev(id, cls)
     })

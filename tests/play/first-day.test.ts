@@ -33,8 +33,13 @@ test('a new player is led through the first day by touch', async ({ open }) => {
   await step(game, 'deed')
   expect(await game.run(({ G }) => [G.inv.count('deed'), G.S.flags['deedReceived']])).toEqual([1, true])
 
+  // still before the mailbox, the deed in hand unfolds
+  await game.tap('#hotbar .slot.glow')
+  await game.tap('#btn-act')
+  await game.until(({ G }) => G.ui.panelName === 'deed-sign')
+  await game.tap('#panel .x')
   await game.tap('#btn-menu')
-  await game.tap('.slot.glow')
+  await game.tap('#panel .slot.glow')
   await game.tap('[data-act="deedsign"]')
   await game.tap('#paw-sign')
   await step(game, 'till')
