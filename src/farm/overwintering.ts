@@ -22,7 +22,8 @@ const LESSON: readonly Line[] = [
   ['cat', '喵！', '【秋天种、第二年收，记住了。】'],
 ]
 
-const due = (): boolean => !G.S.flags.winterSeeds && G.calendar.winterSeedsDue()
+const due = (): boolean =>
+  !G.S.flags.winterSeeds && G.calendar.winterSeedsDue() && !G.villageLife.life.festOn()
 
 function learn(): void {
   G.S.flags.winterSeeds = true

@@ -1,6 +1,7 @@
 import { beforeBed } from '../../core/time/bedtime'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { feasting } from '../../village/people/about'
 import type { Person } from '../../village/people/people.types'
 import type { HubRow, HubTab } from '../../village/trade/services/service-desk.panel'
 import { MINUTES } from './furnace'
@@ -71,6 +72,7 @@ function rows(smith: string, person: Person): HubRow[] {
 export const furnaceTab = (smith: string, person: Person): HubTab => ({
   id: 'smelt',
   name: '熔炼',
-  rows: () => rows(smith, person),
+  rows: () => (feasting(person.id) ? [] : rows(smith, person)),
   note: () => '炉子一烧要些时辰，熔多少算多少时间。',
+  empty: '炉子在铺子里，过完节再来。',
 })

@@ -66,7 +66,10 @@ test('a feast and the bellows keep nobody from finished work or from his counter
   expect([talk(), t.bag['copper_machete']]).toEqual(['【拿到了铜柴刀和三支火把。】', 1])
   expect([talk(), t.bag['oil_lamp']]).toEqual(['【拿到了油灯。】', 1])
   G.S.vq['bellows'] = { step: 0, n: 0, got: [] }
-  expect(talk()).toContain('拉风箱')
+  expect(talk()).toBe('desk')
+  t.date(0, 21)
+  G.rewards.smithLesson(SMITH)
+  expect(t.said.at(-1)).toContain('拉风箱')
   t.pick('改天')
   expect(t.said.at(-1)).toBe('desk')
 })

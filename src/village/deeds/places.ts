@@ -3,6 +3,7 @@ import { installer } from '../../core/units'
 import { VILLAGE } from '../../data/village-name'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
+import { feasting } from '../people/about'
 import { labour } from './labours'
 import { look } from './looks'
 import { notices } from './notices'
@@ -90,7 +91,7 @@ export const installers = [
       vwine: {
         label: '酒铺',
         use: (e) => {
-          if (!keeperTalks('xusilang', e)) think('【酒帘低垂，铺子里没人。】')
+          if (!keeperTalks('xusilang', e)) think(`【${feasting('xusilang') ?? '酒帘低垂，铺子里没人。'}】`)
         },
       },
       farmsign: {

@@ -125,6 +125,31 @@ test('at a feast everybody speaks of the feast, without end; strangers first say
   expect(talk('liuqing')).toContain('体力 +20')
 })
 
+test('at a feast nobody works or teaches, and the doors tell where everybody is', () => {
+  feast('qiufen')
+  G.villageLife.life.place()
+  Object.assign(G.S, { vq: { bellows: { step: 0 }, basket: { step: 0 } }, vflags: { millFixed: true } })
+  t.bag.bamboo_shoot = 3
+  const desks: string[] = []
+  G.serviceDesk.smith = G.serviceDesk.zhou = () => void desks.push('desk')
+  const learners = ['qintiejiang', 'zhoushen', 'tianshu']
+  expect(learners.filter(tagged)).toEqual([])
+  for (const id of learners) talk(id)
+  expect([t.options(), t.bag.bamboo_shoot, desks.length, G.S.recipes]).toEqual([[], 3, 2, []])
+  const use = (act: string): string => {
+    G.hooks.act(G.world.ents.find((e) => e.act === act)!)
+    return t.said.at(-1)!
+  }
+  expect(['afushop', 'bellows'].map(use)).toEqual([
+    '【没人应，阿福在晒谷场过节。】',
+    '【没人应，秦铁匠在晒谷场过节。】',
+  ])
+  G.S.minutes = 17.2 * 60
+  G.villageLife.life.place()
+  expect(learners.filter(tagged)).toEqual(learners)
+  expect(use('bellows')).toContain('拉风箱（1 小时')
+})
+
 test('the children run about until everybody goes home', () => {
   const running = (hour: number): number => {
     feast('dongzhi', hour)

@@ -1,6 +1,7 @@
+import type { Act } from '../../data/acts'
 import { G } from '../../game'
 import { isDark } from './night'
-import type { Person } from './people.types'
+import type { Folk, Person } from './people.types'
 
 let list: readonly Person[] = []
 let frame = -1
@@ -15,6 +16,21 @@ export function peopleAbout(): readonly Person[] {
     minutes = G.S.minutes
   }
   return list
+}
+
+const villager = (id: string): Folk | undefined => G.village.people.find((p) => p.id === id)
+/** The villager is within so many pixels of what the cat uses there. */
+export function isAt(id: string, act: Act, within: number): boolean {
+  const p = villager(id)
+  return (
+    !!p && G.world.ents.some((e) => e.act === act && Math.hypot(p.x * 32 - e.x, p.y * 32 - e.y) <= within)
+  )
+}
+/** What a cat thinks that looks for the villager at work during a feast. */
+export function feasting(id: string): string | undefined {
+  const p = villager(id)
+  const place = p && G.villageLife.life.task(p)?.fest
+  return place && `没人应，${p.n.name}在${place}过节。`
 }
 
 /** How near a villager hears what the cat does, in pixels. */

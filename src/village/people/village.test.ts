@@ -145,7 +145,7 @@ test('the day bends to rain, season and festival', () => {
   ])
   T.date(3, 15)
   const { end, tasks } = G.villageLife.life.plan('shen')!
-  expect([G.villageLife.life.nightCut(), end, tasks.at(-1)!.fest]).toEqual([18, 17.6, true])
+  expect([G.villageLife.life.nightCut(), end, tasks.at(-1)!.fest]).toEqual([18, 17.6, '晒谷场'])
   T.date(3, 20, 1, ['snow', 'sun', 'sun'])
   expect(G.villageLife.life.plan('tianshu')!.tasks[0]!.at).toEqual([62.2, 50.4])
 })

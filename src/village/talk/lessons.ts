@@ -2,6 +2,7 @@ import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
+import { smithTeaches } from '../quests/bellows'
 import { emptyHanded } from '../quests/flour'
 import { held, smallTalk } from '../quests/offers'
 import { shoots, SHOOTS_NEEDED, takeShoots } from '../quests/shoots'
@@ -16,6 +17,8 @@ interface Errand {
   quiet?: true
   /** The commission that it offers: no tag tells of it while the villager keeps it back. */
   offers?: string
+  /** Waits until a feast is over. */
+  lesson?: true
 }
 
 const quest = (id: string) => G.village.q(id)
@@ -85,6 +88,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       ['喵！', '【三棵竹笋，换一只背篓的手艺。】'],
     ]),
     {
+      lesson: true,
       due: () => {
         const basket = quest('basket')
         return !!basket && untaught('mie') && (basket.step > 0 || shoots() >= SHOOTS_NEEDED)
@@ -107,6 +111,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
       },
     },
     {
+      lesson: true,
       due: () => G.skills.knows('mie') && untaught('cape') && G.errands.hearts('zhoushen') >= 3,
       run: (lines) =>
         G.ui.dialog(
@@ -129,7 +134,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
     {
       due: () => {
         const bellows = quest('bellows')
-        return !!bellows && bellows.step > 0 && (!bellows.done || untaught('spade'))
+        return !!bellows && bellows.step > 0 && (!bellows.done || untaught('spade')) && smithTeaches()
       },
       run: (lines) => {
         quest('bellows')!.done = true
@@ -154,6 +159,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   ],
   tianshu: [
     {
+      lesson: true,
       due: () => G.village.flag('millFixed') && untaught('canal'),
       run: (lines) => {
         const words: Words = [
@@ -169,6 +175,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   ],
   linermu: [
     {
+      lesson: true,
       due: () => G.village.flag('bridgeFixed') && untaught('wood'),
       run: (lines, _, chat) =>
         G.ui.dialog(lines(['桥我走过了。木头挑得不差。', '想学，从刨料学起。八十文，料自备。']), () =>
@@ -178,6 +185,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
   ],
   popo: [
     {
+      lesson: true,
       due: () => !!quest('herbs')?.done && untaught('compost'),
       run: (lines) => {
         const words: Words = [
@@ -217,7 +225,10 @@ const ERRANDS: Record<string, readonly Errand[]> = {
 }
 
 const dueOf = (id: string, tagged = false): Errand | undefined =>
-  ERRANDS[id]?.find(({ quiet, offers, due }) => !(tagged && (quiet || (offers && held(offers)))) && due())
+  ERRANDS[id]?.find(
+    ({ quiet, offers, lesson, due }) =>
+      !(tagged && (quiet || (offers && held(offers)))) && !(lesson && G.villageLife.life.festOn()) && due(),
+  )
 
 export const installers = [
   installer(

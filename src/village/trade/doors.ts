@@ -4,13 +4,15 @@ import { util } from '../../core/util'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
+import { feasting } from '../people/about'
+import { AT_SMITHY, SMITHY_COLD } from '../quests/bellows'
 
 const meow = (thought: string): void => G.ui.say('cat', '喵。', `【${thought}】`)
 /** Talks to a villager who is near, be it behind the door; otherwise the place itself tells why nobody answers. */
 const keeper = (id: string, within: number, away: string) => (e: Entity) => {
   const person = G.village.people.find((p) => p.id === id)
   if (person && Math.hypot(person.x * 32 - e.x, person.y * 32 - e.y) <= within) G.village.talk(person)
-  else meow(away)
+  else meow(feasting(id) ?? away)
 }
 
 function fairSign(): void {
@@ -46,7 +48,7 @@ export const installers = [
         },
         smithy: {
           label: '铁匠铺',
-          use: keeper('qintiejiang', 220, '炉膛里的火封着，秦铁匠不在。'),
+          use: keeper('qintiejiang', AT_SMITHY, SMITHY_COLD),
         },
         bellows: { label: '风箱', use: () => G.errands.bellows() },
         fairsign: { label: '集市木牌', use: fairSign },

@@ -182,7 +182,7 @@ function knock(e: Entity): void {
     inside.length && (h >= 17 || h < 7)
       ? `${house}的窗子亮着，${names(inside)}在屋里。`
       : home.length && !inside.length
-        ? `${house}的门虚掩着，${names(home)}出门干活去了。`
+        ? `${house}的门虚掩着，${names(home)}${home.some((p) => taskOf(p)?.fest) ? '过节' : '出门干活'}去了。`
         : h >= 20 || h < 5
           ? `${house}的门关上了，屋里透出灯光。`
           : `${house}的门虚掩着。`

@@ -7,8 +7,8 @@ import { hourNow, nightCut } from '../night'
 /** A task with its hour. */
 export interface PlannedTask extends Task {
   start: number
-  /** At the gathering. */
-  fest?: true
+  /** At the gathering, and where that is. */
+  fest?: '茶棚' | '晒谷场'
 }
 export interface DayPlan {
   wake: number
@@ -30,6 +30,8 @@ const WARES: Prop = 'bamboobasket'
 /** The table on the threshing floor round which a festival gathers. */
 export const GATHERING: Point = [30.5, 50.9]
 const [CX, CY] = GATHERING
+/** Whoever gathers further up the map does so at the tea stall. */
+const TEA_STALL_ENDS = 40
 /** The foot of the wall that runs up to the gathering from both sides. */
 const WALL = 51.3
 
@@ -104,7 +106,8 @@ function withFestival(id: string, tasks: PlannedTask[], end: number, festival: F
   const left = tasks.filter(({ start }) => start <= to).at(-1)
   const { at, do: doing = 'idle', face = at[0] < CX ? 'R' : 'L' } = festivalPlace(id, festival)
   const kept = tasks.filter(({ start }) => start < from || start > to)
-  kept.push({ t: 0, start: from, at, do: doing, fest: true, face })
+  const fest = at[1] < TEA_STALL_ENDS ? '茶棚' : '晒谷场'
+  kept.push({ t: 0, start: from, at, do: doing, fest, face })
   if (left && to < end) kept.push({ ...left, start: to })
   return kept.sort((a, b) => a.start - b.start)
 }

@@ -5,6 +5,7 @@ import { G } from '../../../game'
 import { furnaceTab } from '../../../mine/trade/furnace-tab'
 import { oreTab } from '../../../mine/trade/ore-tab'
 import { orderTab } from '../../../mine/trade/order-tab'
+import { NOT_TODAY, smithTeaches } from '../../quests/bellows'
 import { declinedToday, pawsFull } from '../../quests/offers'
 import type { Person } from '../../people/people.types'
 import { buy, paid } from '../purse'
@@ -77,10 +78,11 @@ function repairRows(): HubRow[] {
 /** Why he teaches nothing now, though the cat has something to learn. */
 function notNow(): string {
   const bellows = G.village.q('bellows')
-  if (!bellows && (declinedToday('bellows') || G.villageLife.life.festOn()))
-    return '今天不说了。想学，明天来。'
+  if (!bellows && (declinedToday('bellows') || G.villageLife.life.festOn())) return NOT_TODAY
   if (!bellows) return pawsFull() ? '手上两件事。先做完一件，再来学。' : ''
-  return !bellows.done && !bellows.step && bellows.last === G.hooks.dayKey() ? '今天够了，明天再来。' : ''
+  if (bellows.done) return ''
+  if (!smithTeaches()) return NOT_TODAY
+  return !bellows.step && bellows.last === G.hooks.dayKey() ? '今天够了，明天再来。' : ''
 }
 /** Talks that his trade would otherwise stand in front of. */
 function talks(name: string, person: Person): HubRow[] {
