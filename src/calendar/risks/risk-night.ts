@@ -58,11 +58,12 @@ interface Night {
   frost: boolean
 }
 
+/** Water does a paddy no harm. */
 function countWater(soil: Soil, tx: number, ty: number, night: Night): void {
   const nights = soil.r?.pud ?? 0
   // looking for canals costs time: only where it matters
   if (!night.soaked && !nights) return
-  if (night.rained && !G.risks.drained(tx, ty)) {
+  if (night.rained && !soil.paddy && !G.risks.drained(tx, ty)) {
     if (night.soaked) mark(soil, 'pud', nights + 1)
   } else mark(soil, 'pud', 0)
 }

@@ -17,7 +17,7 @@ const bed = (tx: number, id = 'radish', more: Partial<Soil> = {}, crop: Partial<
 }
 const told = (): string => G.ui.toastLater ?? ''
 
-test('standing rain: the second rainy day drowns what no canal drains, and never in the first year', () => {
+test('standing rain: the second rainy day drowns what no canal drains but for a paddy, and never in the first year', () => {
   Y.canal(30, 32, 9)
   for (const [year, fates] of [
     [2, [undefined, undefined, undefined, true]],
@@ -26,7 +26,7 @@ test('standing rain: the second rainy day drowns what no canal drains, and never
     Y.date(0, 6, year)
     Object.assign(G.S.v115, { rainRun: 0, log: {} })
     const field = bed(9)
-    const safe = bed(28)
+    const safe = [bed(28), bed(12, 'radish', { paddy: 1 })]
     const seen: unknown[] = []
     G.S.weather = 'rain'
     for (let n = 0; n < 4; n++) {
@@ -36,7 +36,8 @@ test('standing rain: the second rainy day drowns what no canal drains, and never
     }
     expect(seen).toEqual(fates)
     expect([field.r?.pud, field.crop!.poor, field.crop!.days]).toEqual([3, true, 2])
-    expect([safe.r?.pud, safe.crop!.poor, safe.crop!.days]).toEqual([undefined, undefined, 4])
+    for (const { r, crop } of safe)
+      expect([r?.pud, crop!.poor, crop!.days]).toEqual([undefined, undefined, 4])
     expect(G.S.v115.log[`y${year}`]).toEqual({ pud: 1 })
     Y.night('sun')
     expect(field.r?.pud).toBe(3)
