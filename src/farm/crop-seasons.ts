@@ -5,7 +5,7 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Hazard } from '../calendar/calendar.types'
-import { chilled, earliest, frostOn, snapOn, tender } from '../calendar/risks/frosts'
+import { chilled, earliest, frostOn, mildest, snapOn, tender } from '../calendar/risks/frosts'
 import type { Crop } from '../core/saves/state'
 import type { CropDef } from '../data/types'
 
@@ -80,6 +80,8 @@ interface Cold {
   next?: Hazard
   /** A mat keeps the coming night's away. */
   covered?: boolean | undefined
+  /** The year in which it begins: in the first one no frost kills. */
+  year?: number
 }
 
 /** Plays the nights forward for a crop that is watered every day. */
@@ -87,7 +89,7 @@ function play(
   { id, days, sn = 0, frost }: Pick<Crop, 'id' | 'days' | 'sn' | 'frost'>,
   season: number,
   day: number,
-  { now, next, covered }: Cold = {},
+  { now, next, covered, year = 1 }: Cold = {},
 ): Forecast {
   const crop = DATA.crops[id]
   if (!crop) return { ok: false }
@@ -95,13 +97,16 @@ function play(
     if (++day > DATA.cfg.seasonDays) {
       day = 1
       season = (season + 1) % 4
-      if (season === SPRING) now = next
+      if (season === SPRING) {
+        now = next
+        year++
+      }
       sn++
     }
     if (outlived(crop, season, sn)) return { ok: false, n }
     const cold = covered && n === 1 ? undefined : now
     const frozen = cold && frostOn(cold, season, day) && tender(crop)
-    if (frozen && frost) return { ok: false, n }
+    if (frozen && frost && year > 1) return { ok: false, n }
     if (frozen) frost = 1
     if (frozen || (cold && snapOn(cold, season, day) && chilled(stageOf(crop, days)))) continue
     const step = growsBy(crop, season)
@@ -117,12 +122,13 @@ const simulate: CropTerms['simulate'] = (id, season, day, days = 0, sn = 0) =>
 const lastSowDays = new Map<string, number>()
 /** The tables don't change while the game runs, so each answer is worked out once. */
 export function lastSow(id: string, season: number = G.S.season): number {
-  const key = `${id},${season}`
+  const year = Math.min(season < G.S.season ? G.S.year + 1 : G.S.year, 2)
+  const key = `${id},${season},${year}`
   let last = lastSowDays.get(key)
   if (last === undefined) {
     last = DATA.cfg.seasonDays
     const hazards = earliest()
-    const cold = { now: hazards, next: hazards }
+    const cold = { now: hazards, next: hazards, year }
     while (last > 0 && !play({ id, days: 0 }, season, last, cold).ok) last--
     lastSowDays.set(key, last)
   }
@@ -131,17 +137,17 @@ export function lastSow(id: string, season: number = G.S.season): number {
 
 export function ripeDay(crop: Crop | null, covered?: boolean): Forecast | null {
   if (!crop || crop.dead || !DATA.crops[crop.id]) return null
-  const { season, day } = G.S
+  const { season, day, year } = G.S
   if (crop.stage === 3) return { ok: true, season, day, n: 0 }
-  const { cold, frost } = G.risks.hz()
-  const heard = G.risks.warnings()
-  const next = earliest()
-  const feared = heard.includes('frost') ? { ...next, frost } : next
-  // What only a late frost would spare was sown too late.
-  if (!play(crop, season, day, { now: feared, next, covered }).ok) return null
   // Nobody can tell the day of a cold that hasn't been heard of.
-  const now = { cold: heard.includes('cold') ? cold : 0, frost: heard.includes('frost') ? frost : Infinity }
-  const ripe = play(crop, season, day, { now, covered })
+  const heard = G.risks.warnings()
+  const { cold, frost } = G.risks.hz()
+  const next = mildest()
+  const now = {
+    cold: heard.includes('cold') ? cold : next.cold,
+    frost: heard.includes('frost') ? frost : next.frost,
+  }
+  const ripe = play(crop, season, day, { now, next, covered, year })
   return ripe.ok ? ripe : null
 }
 

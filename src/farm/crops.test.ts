@@ -33,10 +33,11 @@ test.each([
   ['millet', SUMMER, 28],
   ['cucumber', WINTER, 0],
 ])('%s sown in season %i ripens when sown by day %i', (crop, season, day) => {
+  G.S.year = 2
   expect(G.term.lastSow(crop, season)).toBe(day)
 })
 
-test('watered daily, a crop sown on the last day named ripens as foretold but for cold nights, however the frosts fall; later is a gamble', () => {
+test('watered daily, a crop sown by the last day named ripens as foretold but for cold nights; only what won’t ripen is given up', () => {
   const hazards = [
     { cold: 8, frost: 24 },
     { cold: 4, frost: 27 },
@@ -46,32 +47,54 @@ test('watered daily, a crop sown on the last day named ripens as foretold but fo
   G.S.v115.hz = Object.fromEntries(hazards.map((hazard, i) => [i + 1, hazard]))
   // nobody looks at the yard meanwhile
   G.world.load = () => {}
-  const sown: { what: string; late: number; crop: Crop; on: number; foretold?: number; took?: number }[] = []
+  interface Sown {
+    what: string
+    late: number
+    crop: Crop
+    on: number
+    foretold: number
+    warned: boolean
+    took?: number
+    givenUp?: boolean
+  }
+  const sown: Sown[] = []
   const last = hazards.length
   for (let night = 0; G.S.year < last || G.S.season < AUTUMN; night++) {
     const { year, season, day } = G.S
     for (const [i, id] of Object.keys(DATA.crops).entries()) {
       const late = day - G.term.lastSow(id)
-      if (year === last || !G.term.sowSeasons(id).includes(season) || late < 0 || late > 1) continue
-      const soil = Y.till(3 + i, 3 + 2 * season + late)
-      G.farm.plant(3 + i, 3 + 2 * season + late, `seed_${id}`)
+      if (year === last || !G.term.sowSeasons(id).includes(season) || late < 0 || late > 4) continue
+      const soil = Y.till(3 + i, 3 + 5 * season + late)
+      G.farm.plant(3 + i, 3 + 5 * season + late, `seed_${id}`)
       const crop = soil.crop!
-      sown.push({ what: `${id} ${season}`, late, crop, on: night, foretold: G.term.ripeDay(crop)?.n })
+      const warned = G.risks.warnings().includes('frost')
+      const foretold = G.fieldCare.daysLeft(crop)
+      sown.push({ what: `${id} ${season}`, late, crop, on: night, foretold, warned })
     }
+    for (const one of sown) if (!one.crop.dead) one.givenUp ||= G.fieldCare.daysLeft(one.crop) < 0
     for (const soil of Object.values(G.S.farm.soil)) soil.wet = true
     Y.night()
     for (const one of sown) if (one.crop.stage === 3 && !one.crop.dead) one.took ??= night + 1 - one.on
   }
   const intime = sown.filter(({ late }) => !late)
   expect(intime.length).toBeGreaterThan(75)
-  const heldUp = ({ took = 0, foretold = Infinity }) => took - foretold
-  expect(intime.filter((one) => ![0, 1, 2].includes(heldUp(one)))).toEqual([])
+  expect(intime.filter(({ took = 0, foretold }) => ![0, 1, 2].includes(took - foretold))).toEqual([])
   // nobody learns from it when the cold will come
-  expect(new Set(intime.map(({ what, foretold }) => `${what} ${foretold}`)).size).toBe(
-    new Set(intime.map(({ what }) => what)).size,
+  const unwarned = intime.filter(({ warned }) => !warned)
+  expect(new Set(unwarned.map(({ what, foretold }) => `${what} ${foretold}`)).size).toBe(
+    new Set(unwarned.map(({ what }) => what)).size,
   )
-  const lost = new Set(sown.flatMap(({ what, took }) => (took ? [] : what)))
-  expect(sown.filter(({ what, late, foretold }) => late && (foretold || !lost.has(what)))).toEqual([])
+  expect(sown.filter(({ took, givenUp }) => !took !== !!givenUp)).toEqual([])
+  // a late one is a gamble on the frost
+  const late = sown.filter((one) => one.late && one.what === `pumpkin ${AUTUMN}`)
+  expect(late.map(({ took }) => !!took)).toContain(true)
+})
+
+test('in the first year no frost kills, so the last day to sow comes later; from winter on the next year’s counts', () => {
+  const days = () => ['radish', 'pumpkin', 'buckwheat'].map((id) => G.term.lastSow(id, AUTUMN))
+  expect(days()).toEqual([21, 13, 18])
+  G.S.season = WINTER
+  expect(days()).toEqual([20, 12, 17])
 })
 
 test('a frost counts once it is announced, and not for a bed under its mat tonight', () => {

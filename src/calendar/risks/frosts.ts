@@ -9,7 +9,7 @@ export const snapOn = ({ cold }: Hazard, season: number, day: number): boolean =
 export const frostOn = ({ frost }: Hazard, season: number, day: number): boolean =>
   season === AUTUMN && day >= frost && (day - frost) % DATA.v115.risk.frost.every === 0
 
-/** What they hit doesn't grow that night; a second frost kills. */
+/** What they hit doesn't grow that night; a second frost kills, but not in the first year. */
 export const chilled = (stage: number): boolean => stage <= 1
 export const tender = (crop: CropDef | undefined): boolean => !crop?.hardy && !crop?.dormant
 
@@ -18,3 +18,5 @@ export const earliest = (): Hazard => {
   const { cold, frost } = DATA.v115.risk
   return { cold: cold.day[0], frost: frost.day[0] }
 }
+/** No cold snap, and the first frost as late as it ever comes: what isn't ripe by then never will be. */
+export const mildest = (): Hazard => ({ cold: 0, frost: DATA.v115.risk.frost.day[1] })
