@@ -72,14 +72,17 @@ test('a damaged layout record falls back field by field', () => {
 
 test('the journal puts first what can be handed in, then what has a date', () => {
   const row = (name: string, progress = '') => ({ name, from: '', desc: '', progress, done: false })
-  const rows = [row('甲'), row('秋粮'), row('乙'), row('丙', '完成了，去找阿福'), row('丁', '可以交')]
+  const rows = [
+    ...[row('甲'), row('秋粮'), row('乙'), row('丙', '完成了，去找阿福'), row('丁', '可以交')],
+    { ...row('戊'), ready: true },
+  ]
   const names = (season: number): string => {
     G.S = { season } as typeof G.S
     return sortRows(rows)
       .map((r) => r.name)
       .join()
   }
-  expect([names(AUTUMN), names(SPRING)]).toEqual(['丙,丁,秋粮,甲,乙', '丙,丁,甲,乙,秋粮'])
+  expect([names(AUTUMN), names(SPRING)]).toEqual(['丙,丁,戊,秋粮,甲,乙', '丙,丁,戊,甲,乙,秋粮'])
 })
 
 test('the summary names the day that ended', () => {

@@ -23,6 +23,8 @@ interface JournalRow {
   done: boolean
   /** Nothing more can be done about it today, as while its crop still grows. */
   waits?: boolean
+  /** Whoever gave it has only to be talked to. */
+  ready?: boolean
 }
 const CAN_HAND_IN = ['完成了，去找', '已经', '可以交', '去领']
 const HAS_A_DATE = ['家书', '订单', '货运']
@@ -38,7 +40,7 @@ export function sortRows(rows: readonly JournalRow[]): JournalRow[] {
   const rank = (row: JournalRow): number => {
     if (waits(row)) return 3
     const text = row.name + row.from + row.desc + (row.progress ?? '')
-    return CAN_HAND_IN.some((word) => text.includes(word))
+    return row.ready || CAN_HAND_IN.some((word) => text.includes(word))
       ? 0
       : dated.some((word) => text.includes(word))
         ? 1

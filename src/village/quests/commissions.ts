@@ -64,7 +64,9 @@ const commissions: Pick<Commissions, 'step' | 'finish' | 'questRows'> = {
       const text = (steps[state.step] ?? steps.at(-1)!).replace('{n}', String(n))
       const desc = state.done ? '已完成' : text + (MORE[quest]?.(state.step) ?? '')
       const waits = quest === 'bellows' && state.step === 0 && state.last === G.hooks.dayKey()
-      return [{ quest, name, from, desc, done: !!state.done, waits }]
+      // with the shoots handed over, the basket is made at home
+      const ready = quest === 'basket' ? !state.step && n >= SHOOTS_NEEDED : G.village.canTurnIn(quest)
+      return [{ quest, name, from, desc, done: !!state.done, waits, ready }]
     }),
 }
 

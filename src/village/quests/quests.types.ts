@@ -29,6 +29,8 @@ export interface Commissions {
     done: boolean
     /** Nothing more can be done about it today. */
     waits?: boolean
+    /** It can be handed in. */
+    ready?: boolean
   }[]
   /** Takes a village find. */
   act: (e: Entity) => void
