@@ -21,6 +21,8 @@ const quests: Quests = {
     if (!quest || G.S.quests[id]) return
     G.S.quests[id] = 'active'
     if (!silent) G.ui.toast(`新委托：「${quest.name}」`)
+    // the cat stands before whoever asks to see the work
+    if (quest.from === SEES && G.quest.progress(id) >= quest.goal.n) G.S.quests[id] = 'ready'
     G.quest.check()
   },
   progress: (id) => {

@@ -4,9 +4,10 @@ import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Line } from '../../interface/interface.types'
+import { isAt } from '../people/about'
 import type { Person } from '../people/people.types'
 import { relationOf } from '../talk/relations'
-import { type Conversation, speaking, talkTurn } from '../talk/turns'
+import { type Conversation, converse, speaking, talkTurn } from '../talk/turns'
 import { hello, introduction, nameOf } from '../talk/words'
 
 /** So many commissions may be in hand at once. */
@@ -29,8 +30,11 @@ export const decline = (id: string): void => {
   declined()[id] = G.hooks.dayKey()
 }
 export const declinedToday = (id: string): boolean => declined()[id] === G.hooks.dayKey()
+/** 柳青 sends nobody with the miller's tea while she is on her way to him herself. */
+const noTea = (id: string): boolean => id === 'tea' && !isAt('liuqing', 'vtea', 160)
 /** The villager keeps a commission back: during a festival, from a busy cat, and for the day after a no. */
-export const held = (id: string): boolean => !!G.villageLife.life.festOn() || pawsFull() || declinedToday(id)
+export const held = (id: string): boolean =>
+  !!G.villageLife.life.festOn() || pawsFull() || declinedToday(id) || noTea(id)
 
 function begin(id: string, lines: readonly Line[]): void {
   if (G.village.q(id)) return
@@ -94,7 +98,9 @@ const askForRadish = (p: Person, first: boolean): void => {
   offer({ p, first }, RADISH, DATA.quests[RADISH]!.name, [[nameOf(p), line]], (answer) =>
     G.ui.dialog(answer, () => {
       G.quest.start(RADISH)
-      G.village.services(p)
+      // whoever has grown one needn't come back with it
+      if (G.S.quests[RADISH] === 'ready') converse(p, 'errands')
+      else G.village.services(p)
     }),
   )
 }

@@ -51,7 +51,8 @@ test('every commission goes from the offer to its reward, once', () => {
     way()
     // the millers's lesson comes before his thanks
     if (quest === 'mill') t.talk(giver)
-    expect([quest, tagged(giver)]).toEqual([quest, true])
+    const row = G.village.questRows().find((one) => one.quest === quest)
+    expect([quest, tagged(giver), row?.ready]).toEqual([quest, true, true])
     t.talk(giver)
     t.talk(giver)
     expect([quest, G.village.q(quest)?.done, { ...t.bag }, G.S.copper]).toEqual([quest, true, gain, copper])
@@ -86,18 +87,35 @@ test('two in hand are enough, and a no holds for the day; no tag tells of what i
   t.talk('afu')
   expect([G.S.quests['radish'], t.bag.rice_ball]).toEqual(['done', 2])
   t.night()
+  G.S.minutes = 600
+  G.villageLife.life.place()
   expect(['linermu', 'liuqing'].filter(tagged)).toEqual(['linermu', 'liuqing'])
   G.S.day = 20 // 清明
   G.S.minutes = 60 * DATA.v115.fest['qingming']!.from
   expect(tagged('linermu')).toBe(false)
 })
 
-test('nobody asks for the first radish of a cat that has grown some', () => {
+test('whoever has grown radishes already needs no second talk for the first one', () => {
   G.S.stats['harvest_radish'] = 30
   t.talk('afu')
   accept()
   expect(t.said).toContain('对了，听说你种出萝卜了。拿来给我瞧瞧，我请你吃饭团。')
-  expect(tagged('afu')).toBe(true)
+  expect(t.said).not.toContain('「第一颗萝卜」完成了，去找阿福吧')
+  expect([G.S.quests['radish'], t.bag.rice_ball, t.said.at(-1)]).toEqual(['done', 2, '阿福的杂货铺'])
+})
+
+test("柳青 asks for a way to the miller only at her stove, not at the miller's side", () => {
+  for (const [hour, asks] of [
+    [14, false],
+    [16, true],
+  ] as const) {
+    G.S.minutes = hour * 60
+    G.villageLife.life.place()
+    expect([hour, tagged('liuqing')]).toEqual([hour, asks])
+    t.talk('liuqing')
+    if (t.options().includes('不聊了')) t.pick('不聊了')
+    expect([hour, t.options().includes('问问是什么事')]).toEqual([hour, asks])
+  }
 })
 
 const SMITH = { id: 'qintiejiang', x: 0, y: 0 }
