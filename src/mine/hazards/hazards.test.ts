@@ -77,6 +77,50 @@ test('a prop steadies the roof; the wider hollow falls sooner', () => {
   expect(t.said).toContain('轰——塌了一片')
 })
 
+test('a prop never walls the cat in: it walks through between the posts', () => {
+  const t = below()
+  const { mine, world } = G
+  /** Two tunnels, one tile wide, that cross at (27, 15). */
+  const carve = (): void => {
+    for (let y = 8; y < 22; y++)
+      for (let x = 20; x < 34; x++) {
+        const open = x === 27 || y === 15
+        mine.T[idx(x, y)] = open ? K.FLOOR : K.ROCK
+        world.solid[y]![x] = !open
+      }
+    world.ents = world.ents.filter((e) => e.supp)
+    world.rebuild()
+  }
+  /** Whether it gets past the prop from wherever it can stand across the tunnel. */
+  const passes = (): boolean[] => [
+    ...[-7, -3, 0, 4, 7].flatMap((off) =>
+      [-1, 1].map((way) => {
+        t.at(27.5 * 32 + off, (12.5 - way * 1.5) * 32)
+        t.run(1.5, [0, way])
+        return (G.player.y / 32 - 12.5) * way > 1
+      }),
+    ),
+    ...[10, 16, 23, 29].flatMap((off) =>
+      [-1, 1].map((way) => {
+        t.at((24.5 - way * 1.5) * 32, 15 * 32 + off)
+        t.run(1.5, [way, 0])
+        return (G.player.x / 32 - 24.5) * way > 1
+      }),
+    ),
+  ]
+  carve()
+  t.bag['mine_prop'] = 3
+  t.at(27.5 * 32, 14 * 32)
+  mine.placeProp(27, 12)
+  mine.placeProp(24, 15)
+  mine.placeProp(24, 15)
+  expect([t.bag['mine_prop'], t.said.at(-1), passes()]).toEqual([1, '这儿放不下。', Array(18).fill(true)])
+  mine.buildMap(7)
+  world.load('mine')
+  carve()
+  expect(passes()).toEqual(Array(18).fill(true))
+})
+
 test('the cat is pushed out from under the roof, and the first blow is half', () => {
   const t = below()
   const tiles = dig(12)

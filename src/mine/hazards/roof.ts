@@ -109,7 +109,7 @@ function breakThings(block: number, buried: ReadonlySet<number>): void {
   for (const e of [...supports()]) {
     if (e.iron || blockUnder(e) !== block) continue
     world.removeEnt(e)
-    if (!buried.has(tileOf(e))) world.addObj('m7_prop_broken', e.x, e.y, { deco: true })
+    if (!e.hidden && !buried.has(tileOf(e))) world.addObj('m7_prop_broken', e.x, e.y, { deco: true })
   }
   const stays = (x: number, y: number, iron: unknown): boolean => !!iron || mine.blockOf(x, y) !== block
   mine.st.props = mine.st.props?.filter(([x, y, iron]) => stays(x, y, iron))
@@ -179,7 +179,7 @@ function collapse(block: number): void {
 function strain(): void {
   for (const e of supports()) {
     const t = G.mine.blkState.has(blockUnder(e)) ? 'm7_prop_cracked' : 'm7_prop_ok'
-    if (e.t !== t) Object.assign(e, { t, s: MANIFEST.objects[t] })
+    if (!e.hidden && e.t !== t) Object.assign(e, { t, s: MANIFEST.objects[t] })
   }
 }
 let since = 0

@@ -7,6 +7,7 @@ import { G } from '../../game'
 import type { Entity, Placement } from '../../world/world.types'
 import { type Floor, H, idx, isRest, K, type Ore, passable, W } from '../floor/floor.types'
 import { gen } from '../floor/generate'
+import { propParts } from '../hazards/props'
 
 declare module '../../world/world.types' {
   interface Entity {
@@ -103,8 +104,7 @@ function objects(level: Floor, T: Uint8Array, st: FloorChanges): MapDef['objects
     const spot = torchSpot(T, torch)
     if (spot) put('@torch', spot[0] + 0.5, spot[1] - ON_WALL, { deco: true })
   }
-  for (const [x, y, iron] of st.props ?? [])
-    put('prop_ok', x + 0.5, y + 0.95, { box: [-16, -10, 16, 0], supp: true, iron: !!iron })
+  for (const [x, y, iron] of st.props ?? []) list.push(...propParts(x, y, !!iron))
   if (isRest(level.floor)) G.mine.restObjects(put, level, st)
   else if (level.camp) G.mine.campObjects(put, level, st)
   return list
