@@ -5,7 +5,7 @@ import { DATA } from '../../data'
 import type { ItemId } from '../../data/tables'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
-import { K } from '../floor/floor.types'
+import { K, passable } from '../floor/floor.types'
 
 export type Pick = Extract<ItemId, 'copper_pick' | 'iron_pick' | 'steel_pick'>
 /** Of `mine`: picks, and what they are for. */
@@ -15,6 +15,8 @@ export interface Picks {
   canDig: (x: number, y: number) => boolean
   /** How many blows of a copper pick a tile takes. */
   hardOf: (x: number, y: number) => number
+  /** No way to the ladder up is open, or leads through anything softer than this tile: now whatever the cat has must do. */
+  onlyWay: (x: number, y: number) => boolean
   /** The thing of that kind whose foot stands on the tile. */
   entAt: (tx: number, ty: number, act: Act) => Entity | undefined
 }
@@ -27,11 +29,35 @@ export const footOf = ({ x, y }: { x: number; y: number }): [tx: number, ty: num
   Math.floor((y - 4) / 32),
 ]
 
+const BESIDE = [
+  [0, -1],
+  [0, 1],
+  [-1, 0],
+  [1, 0],
+] as const
+/** Softest first. */
+const GROUND: readonly number[] = [K.DIRT, K.ROCK, K.HARD]
+function onlyWay(tx: number, ty: number): boolean {
+  const { gen, idx, kindAt } = G.mine
+  const softer = GROUND.slice(0, GROUND.indexOf(kindAt(tx, ty)))
+  const leads = (kind: number): boolean => passable(kind) || softer.includes(kind)
+  const out = idx(gen!.spawn.x, gen!.spawn.y)
+  const seen = new Set<number>()
+  const tiles = [footOf(G.player)]
+  for (const [x, y] of tiles) {
+    if (seen.has(idx(x, y))) continue
+    seen.add(idx(x, y))
+    for (const [dx, dy] of BESIDE) if (leads(kindAt(x + dx, y + dy))) tiles.push([x + dx, y + dy])
+  }
+  return !seen.has(out)
+}
+
 export const installers = [
   installer(
     'v117_dig',
     () => {
       join('mine', {
+        onlyWay,
         pickHeld: () => {
           const id = G.inv.sel()?.id ?? ''
           return isPick(id) ? id : undefined

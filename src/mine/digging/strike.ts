@@ -67,7 +67,8 @@ function swing(): boolean {
     if (kind === K.DEEP) ui.toast('水太深，过不去。', 1.6)
     else if (kind === K.BEDROCK) ui.toast('这是最里头的整块岩，敲不动。', 1.6)
     else P.meow()
-  } else if (!heap && kind === K.HARD && !DATA.v117.pick[pick]!.canHard) bounce(tx, ty)
+  } else if (!heap && kind === K.HARD && !DATA.v117.pick[pick]!.canHard && !mine.onlyWay(tx, ty))
+    bounce(tx, ty)
   else mine.strikeAt(tx, ty, pick, heap)
   return true
 }

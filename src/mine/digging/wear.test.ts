@@ -49,6 +49,30 @@ test('a worn-out pick still breaks soft earth: no fallen roof walls the cat in',
   expect([struck(K.DIRT), struck(K.ROCK)]).toEqual([true, false])
 })
 
+test('a cat that is walled in gets out through the rock, with a worn-out pick or with its paws', () => {
+  const t = game('houshan')
+  G.mine.buildMap(32)
+  G.world.load('mine')
+  const strikes = (id: string | null, dur = 0, behind: number = K.HARD): number => {
+    t.slots(id ? { id, n: 1, dur } : null)
+    G.mine.T.fill(K.FLOOR)
+    for (let i = -1; i <= 1; i++) for (let j = -1; j <= 1; j++) G.mine.T[G.mine.idx(20 + i, 15 + j)] = K.HARD
+    G.mine.T[G.mine.idx(20, 15)] = K.FLOOR
+    G.mine.T[G.mine.idx(19, 15)] = behind
+    t.at(20.5 * 32, 15.8 * 32, 'right')
+    for (let n = 1; n < 9; n++) {
+      G.S.energy = 100
+      G.player.smart()
+      if (G.mine.kindAt(21, 15) === K.FLOOR) return n
+    }
+    return 0
+  }
+  expect([strikes('steel_pick'), strikes('copper_pick', 9), strikes(null)]).toEqual([3, 6, 6])
+  // softer ground is the way out
+  const soft = [strikes('steel_pick', 0, K.DIRT), strikes('copper_pick', 9, K.ROCK), strikes(null, 0, K.DIRT)]
+  expect(soft).toEqual([0, 0, 0])
+})
+
 test('with gear in hand, too, the button does what the hint over a thing promises', () => {
   const t = game('houshan')
   G.mine.buildMap(1)

@@ -39,11 +39,13 @@ function wear(id: string): boolean {
   return true
 }
 
-/** Earth gives way to the bluntest pick: a fallen roof must never wall the cat in. */
-function softAhead(): boolean {
+/** Earth gives way to the bluntest pick, and so does rock to a cat that is walled in. */
+function givesWay(): boolean {
   const { mine, player: P, world } = G
   P.faceAim()
-  return mine.kindAt(...P.targetTile()) === K.DIRT && world.actAt(...P.sensor())?.act !== 'm7_rubble'
+  if (world.actAt(...P.sensor())?.act === 'm7_rubble') return false
+  const [tx, ty] = P.targetTile()
+  return mine.kindAt(tx, ty) === K.DIRT || (mine.canDig(tx, ty) && mine.onlyWay(tx, ty))
 }
 
 let toldAt = Number.NEGATIVE_INFINITY
@@ -91,7 +93,7 @@ export const installers = [
       })
       u.extend('mine', 'swing', (prev) => () => {
         const pick = G.mine.pickHeld()
-        if (!pick || !G.inv.broken(pick) || softAhead()) return prev()
+        if (!pick || !G.inv.broken(pick) || givesWay()) return prev()
         refuseWorn(pick)
         return true
       })

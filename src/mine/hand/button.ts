@@ -33,6 +33,8 @@ function smart(): void {
   const [tx, ty] = P.targetTile()
   if (mine.canDig(tx, ty) || mine.entAt(tx, ty, 'm7_rubble')) {
     const pick = mine.pickHeld() ?? mine.bestPick()
+    if (!pick && mine.canDig(tx, ty) && mine.onlyWay(tx, ty))
+      return P.startAction('work', 0.5, () => mine.hit(tx, ty, 'copper_pick'))
     if (!pick) return ui.toast('没有镐，敲不动岩壁。回洞口找秦铁匠订一把。', 2.4)
     if (!mine.pickHeld()) inv.hold(pick)
     mine.swing()
