@@ -4,11 +4,13 @@ import type { ItemId } from '../../data/tables'
 import { G } from '../../game'
 
 /** An ornament that stands in the cabin from now on; each comes once. */
-export function grant(id: ItemId & `furn_${string}`): void {
+export function grant(...ids: (ItemId & `furn_${string}`)[]): void {
   const { home } = cabin()
-  if (home[id]) return
-  home[id] = 1
-  G.ui.toast(`得到摆件「${DATA.items[id]!.name}」，回小木屋就能看到。`, 3.2)
+  const fresh = ids.filter((id) => !home[id])
+  if (!fresh.length) return
+  for (const id of fresh) home[id] = 1
+  const names = fresh.map((id) => `「${DATA.items[id]!.name}」`).join('')
+  G.ui.toast(`得到摆件${names}，回小木屋就能看到。`, 3.2)
 }
 /** A page of the illustrated book. */
 export const note = (volume: string, key: string): void => void G.outskirtsBook.note(volume, key)

@@ -1,4 +1,4 @@
-import { pounceWord } from '../../../core/input/button-words'
+import { actWord, pounceWord } from '../../../core/input/button-words'
 import { nightLayer } from '../../../core/declare'
 import { random } from '../../../core/random'
 import { installer } from '../../../core/units'
@@ -126,7 +126,7 @@ function climb(): void {
     G.ui.floatText(P.x, P.y - 50, '上夹层了！')
     if (record().loftSeen) return
     record().loftSeen = 1
-    G.ui.toast('夹层上落满了灰。下去的时候，对着竹梯按「互动」。', 3)
+    G.ui.toast(`夹层上落满了灰。下去的时候，对着竹梯按${actWord()}。`, 3)
   } else if (visit.up && P.dir === 'down' && P.y > 5.6 * T) {
     const floor = 8.2 * T
     if (!G.world.rectBlocked(P.collider(P.x, floor))) move(P.x, floor, 'down', false)
@@ -135,17 +135,16 @@ function climb(): void {
 
 function openChest(): void {
   const r = record()
-  if (r.chest) return think('喵。', '旧木箱空了，铜钱罐也空了。旧猫窝……还挺软。')
+  if (r.chest) return think('喵。', '旧木箱空了，铜钱罐也空了。老猫窝……还挺软。')
   r.chest = 1
   G.inv.earn(60)
-  grant('furn_cat_carving')
-  grant('furn_old_nest')
+  grant('furn_cat_carving', 'furn_old_nest')
   note('mijing', 'granary_loft')
   G.audio.sfx('chest')
   G.ui.hud()
   G.ui.dialog([
-    ['cat', '喵！', '【旧木箱里塞着一只木雕小猫，铜钱罐里还有 60 文。】'],
-    ['cat', '喵～', '【角落那只旧猫窝……带回家吧。（摆件：木雕小猫、旧猫窝）】'],
+    ['cat', '喵！', '【旧木箱里塞着一只小猫木雕，铜钱罐里还有 60 文。】'],
+    ['cat', '喵～', '【角落那只老猫窝……带回家吧。（摆件：小猫木雕、老猫窝）】'],
   ])
 }
 function readCage(): void {
