@@ -1,4 +1,5 @@
 import { absDay } from '../calendar/days'
+import { lose } from '../cat/strength'
 import { join } from '../core/join'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
@@ -51,9 +52,7 @@ function hurt(kind: Hurt): void {
   const { v116 } = G.S
   const first = !v116[`hurt_${kind}`]
   v116[`hurt_${kind}`] = true
-  const cost = Math.round(DATA.v116.hurt[kind] * (first ? 0.5 : 1))
-  G.inv.spend(cost)
-  G.ui.floatText(G.player.x, G.player.y - 56, `体力 −${cost}`)
+  lose(Math.round(DATA.v116.hurt[kind] * (first ? 0.5 : 1)))
   G.camera.shake(0.18, 2)
   G.audio.sfx('fail')
   AFTER[kind](first)

@@ -179,7 +179,10 @@ test('bites and blows: half the first time, then poison, a swollen hand, a sprai
   expect([G.S.energy, G.S.v116.status.poison]).toEqual([88, true])
   G.mountain.hurt('centipede')
   G.mountain.hurt('centipede')
-  expect(G.S.energy).toBe(88 - 3 - 8)
+  expect([G.S.energy, t.said.filter((text) => text.startsWith('体力 −')).at(-1)]).toEqual([
+    88 - 3 - 8,
+    '体力 −8',
+  ])
   const speed = G.load.speedMul()
   G.mountain.hurt('boar')
   expect(G.load.speedMul() / speed).toBeCloseTo(0.8)

@@ -1,3 +1,4 @@
+import { lose } from '../../cat/strength'
 import { standing } from '../../core/declare'
 import { guard } from '../../core/guard'
 import { join } from '../../core/join'
@@ -45,10 +46,8 @@ function hurt(kind: Harm): void {
   const Q = G.mine.Q()
   const first = !Q[`hurt_${kind}`]
   Q[`hurt_${kind}`] = 1
-  const cost = Math.round(DATA.v117.hurt[kind] * (first ? 0.5 : 1))
+  lose(Math.round(DATA.v117.hurt[kind] * (first ? 0.5 : 1)))
   const { player: P } = G
-  G.inv.spend(cost)
-  G.ui.floatText(P.x, P.y - 56, `体力 −${cost}`)
   G.camera.shake(0.16, 2)
   G.audio.sfx('fail')
   if (P.state === 'move') P.startAction('scared', 0.5)

@@ -1,3 +1,4 @@
+import { lose } from '../../cat/strength'
 import { join } from '../../core/join'
 import { random } from '../../core/random'
 import { installer } from '../../core/units'
@@ -133,9 +134,7 @@ function struck(): void {
   const Q = G.mine.Q()
   const first = !Q['hurt_collapse']
   Q['hurt_collapse'] = 1
-  const cost = first ? firstHurt : hurt
-  G.inv.spend(cost)
-  say(76, `体力 −${cost}`)
+  lose(first ? firstHurt : hurt, 76)
   if (G.player.state === 'move') G.player.startAction('scared', 0.6)
   G.ui.hud()
   G.ui.toast(
