@@ -28,7 +28,7 @@ const taxHTML: LevyLetter['taxHTML'] = () => {
 function orderLetters(): Markup {
   return html`${G.seasonTrade.orders().map(({ o, st }) => {
     const goods = Object.entries(o.need).map(([id, n]) => {
-      const held = G.inv.count(id)
+      const held = st.done ? n : G.inv.count(id)
       return html`<span class="${held >= n ? 'enough' : ''}">${G.ui.icon(id)}${DATA.items[id]!.name} ${held}/${n}</span>`
     })
     const end = st.done
