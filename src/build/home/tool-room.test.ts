@@ -90,3 +90,16 @@ test('a save keeps the room, also one whose places are damaged', async () => {
   expect([back.map, back.x, back.y]).toEqual(['toolroom193', 224, 7.6 * 32])
   expect(back.v192.shedFurn).toEqual([{ id: 'furn_yarn_ball', x: 224, y: 188 }])
 })
+
+test('a pair of couplets keeps the wall on which both halves hang, and leaves room between them', async () => {
+  await into('toolroom193')
+  bring('furn_couplets', 2, 1)
+  t.bag['furn_scroll_art'] = 1
+  G.furnisher.startPlace('furn_scroll_art', 'bag')
+  const free = (): number[] => Array.from({ length: 14 }, (_, tx) => tx).filter((tx) => tileFree(tx, 1))
+  expect(free()).toEqual([2, 4, 9, 10, 11])
+  placeOn(2, 1)
+  t.bag['furn_couplets'] = 1
+  G.furnisher.startPlace('furn_couplets', 'bag')
+  expect(free()).toEqual([10, 11])
+})

@@ -31,13 +31,21 @@ const LANTERNS = [5.5, 8.5]
 const INSIDE: Rect = [32, 64, 416, 288]
 const DOORWAY: Rect = [190, 232, 258, 320]
 
-function boxOf({ keys }: FurnDef, x: number, y: number): Rect {
-  const sprite = MANIFEST.objects[keys[0]!]
+function boxOf(key: string, x: number, y: number): Rect {
+  const sprite = MANIFEST.objects[key]
   const half = (sprite?.w ?? 32) / 2
   const [x0, y0, x1, y1] = sprite?.collide ?? [-half, -12, half, 3]
   return [x + x0, y + y0, x + x1, y + y1]
 }
-const hung = (id: string): boolean => DATA.v119.furnById[id]?.layer === 'wall'
+/** A pair hangs to either side of its place. */
+function partsOf(piece: FurnDef, x: number): [key: string, x: number][] {
+  const { id, pieces: parts } = piece
+  if (!parts) return [[spriteOf(piece), x]]
+  const middle = parts.reduce((sum, [, at]) => sum + at[0], 0) / parts.length
+  return parts.map(([suffix, at]) => [`${id}_${suffix}`, x + at[0] - middle])
+}
+const boxesOf = (piece: FurnDef, x: number, y: number): Rect[] =>
+  partsOf(piece, x).map(([key, at]) => boxOf(key, at, y))
 
 const spot: Room['spot'] = (piece, tx, ty, from) => {
   const { player, util, world } = G
@@ -45,16 +53,22 @@ const spot: Room['spot'] = (piece, tx, ty, from) => {
   if (piece.layer === 'wall') {
     if (!within(WALL, tx, ty) || within(WINDOW, tx, ty)) return null
     const at = { x: footOn(tx, ty).x, y: piece.slot![1] }
-    const [left, , right] = boxOf(piece, at.x, at.y)
-    const meets = others.some(({ id, x, y }) => {
-      const box = hung(id) && boxOf(DATA.v119.furnById[id]!, x, y)
-      return box && box[0] < right && box[2] > left
+    const taken = others.flatMap(({ id, x, y }) => {
+      const other = DATA.v119.furnById[id]
+      return other?.layer === 'wall' ? boxesOf(other, x, y) : []
     })
-    return meets || left < INSIDE[0] || right > INSIDE[2] ? null : at
+    const free = boxesOf(piece, at.x, at.y).every(
+      ([left, , right]) =>
+        left >= INSIDE[0] &&
+        right <= INSIDE[2] &&
+        !within(WINDOW, (left + right) / 64, ty) &&
+        !taken.some((box) => box[0] < right && box[2] > left),
+    )
+    return free ? at : null
   }
   if (!within(FLOOR, tx, ty) || world.tileSolid(tx, ty)) return null
   const at = footOn(tx, ty)
-  const box = boxOf(piece, at.x, at.y)
+  const box = boxOf(piece.keys[0]!, at.x, at.y)
   const outside = box[0] < INSIDE[0] || box[1] < INSIDE[1] || box[2] > INSIDE[2] || box[3] > INSIDE[3]
   if (outside || util.rectHit(box, DOORWAY)) return null
   // one walks over it, and other pieces may stand on it
@@ -71,9 +85,7 @@ function refresh(world: World = G.world): void {
     const row = DATA.v119.furnById[id]
     if (!row) return
     const own = { act: 'shedfurn194' as const, nth }
-    if (!row.pieces) return put(world, row, spriteOf(row), [x, y], own)
-    const middle = row.pieces.reduce((sum, [, at]) => sum + at[0], 0) / row.pieces.length
-    for (const [suffix, at] of row.pieces) put(world, row, `${id}_${suffix}`, [x + at[0] - middle, y], own)
+    for (const [key, at] of partsOf(row, x)) put(world, row, key, [at, y], own)
   })
   world.rebuild()
 }
