@@ -63,9 +63,12 @@ const commissions: Pick<Commissions, 'step' | 'finish' | 'questRows'> = {
       const n = quest === 'basket' ? Math.min(shoots(), SHOOTS_NEEDED) : (state.n ?? 0)
       const text = (steps[state.step] ?? steps.at(-1)!).replace('{n}', String(n))
       const desc = state.done ? '已完成' : text + (MORE[quest]?.(state.step) ?? '')
-      const waits = quest === 'bellows' && state.step === 0 && state.last === G.hooks.dayKey()
+      // nobody teaches at a feast
+      const feast = !!G.villageLife.life.festOn()
+      const waits = quest === 'bellows' && (feast || (state.step === 0 && state.last === G.hooks.dayKey()))
       // with the shoots handed over, the basket is made at home
-      const ready = quest === 'basket' ? !state.step && n >= SHOOTS_NEEDED : G.village.canTurnIn(quest)
+      const ready =
+        quest === 'basket' ? !state.step && n >= SHOOTS_NEEDED && !feast : G.village.canTurnIn(quest)
       return [{ quest, name, from, desc, done: !!state.done, waits, ready }]
     }),
 }

@@ -227,7 +227,7 @@ const ERRANDS: Record<string, readonly Errand[]> = {
 const dueOf = (id: string, tagged = false): Errand | undefined =>
   ERRANDS[id]?.find(
     ({ quiet, offers, lesson, due }) =>
-      !(tagged && (quiet || (offers && held(offers)))) && !(lesson && G.villageLife.life.festOn()) && due(),
+      !(tagged && (quiet || (offers && held(offers)))) && due() && !(lesson && G.villageLife.life.festOn()),
   )
 
 export const installers = [
