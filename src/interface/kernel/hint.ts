@@ -1,10 +1,10 @@
 import { planAhead, thingAhead } from '../../cat/ahead'
 import { G } from '../../game'
-import { byId } from './page'
+import { byId, hugText } from './page'
 import { floatsAt } from './toasts'
 
-/** Half the bubble's width by its text: measuring makes the browser lay out the page at once. */
-const halves = new Map<string, number>()
+/** Half the bubble's width by its text, and the width of several lines: measuring lays out the page at once. */
+const sizes = new Map<string, { half: number; width: string }>()
 /** What the bubble shows now: only differences are written to the page. */
 const shown = { state: '', text: '', left: Number.NaN, top: Number.NaN }
 const INTERACT = '互动'
@@ -54,29 +54,32 @@ export function updateHint(): void {
     bubble.textContent = hint.text
     bubble.classList.toggle('release-interact', hint.text === INTERACT)
   }
-  let half = halves.get(hint.text)
-  if (!half) {
-    half = bubble.offsetWidth / 2
-    halves.set(hint.text, half)
+  const state = hint.bad ? 'on bad' : 'on'
+  if (state !== shown.state) {
+    shown.state = state
+    bubble.classList.toggle('bad', hint.bad)
+    bubble.classList.add('on')
   }
+  let size = sizes.get(hint.text)
+  if (!size) {
+    bubble.style.width = ''
+    hugText(bubble)
+    size = { half: bubble.offsetWidth / 2, width: bubble.style.width }
+    sizes.set(hint.text, size)
+  }
+  if (bubble.style.width !== size.width) bubble.style.width = size.width
   const { camera, util, view } = G
-  const space = (half || 60) + EDGE
+  const space = (size.half || 60) + EDGE
   const left = Math.round(util.clamp((hint.x - camera.x) * view.scale, space, view.w * view.scale - space))
   const top = Math.round((hint.y - camera.y) * view.scale)
-  if (left !== shown.left || top !== shown.top) {
-    bubble.style.transform = `translate(${left}px, ${top}px) translate(-50%, -100%)`
-    shown.left = left
-    shown.top = top
-  }
-  const state = hint.bad ? 'on bad' : 'on'
-  if (state === shown.state) return
-  shown.state = state
-  bubble.classList.toggle('bad', hint.bad)
-  bubble.classList.add('on')
+  if (left === shown.left && top === shown.top) return
+  bubble.style.transform = `translate(${left}px, ${top}px) translate(-50%, -100%)`
+  shown.left = left
+  shown.top = top
 }
 
 /** The bubble is measured and placed anew at its next update. */
 export function forgetHint(): void {
-  halves.clear()
+  sizes.clear()
   shown.left = Number.NaN
 }

@@ -1,4 +1,5 @@
 import { G } from '../../game'
+import { forgetHint } from './hint'
 
 let applied = 0
 
@@ -12,4 +13,5 @@ export function applyTipSize(): void {
   if (size === applied) return
   applied = size
   document.documentElement.style.setProperty('--tip', String(size))
+  forgetHint()
 }

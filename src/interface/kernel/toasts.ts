@@ -1,6 +1,7 @@
 import { clock } from '../../core/time/now'
 import { G } from '../../game'
 import type { Ui } from '../interface.types'
+import { hugText } from './page'
 
 const MOST = 2
 const LONGEST_S = 3.2
@@ -72,6 +73,7 @@ export const notices: Pick<Ui, 'toastLater' | 'toast' | 'floatText' | 'updateFlo
     element.className = 'toast'
     element.textContent = message
     column.append(element)
+    hugText(element)
     const toast: Toast = { message, element, timer: undefined as never }
     toasts.push(toast)
     while (toasts.length > MOST) remove(toasts[0]!)
