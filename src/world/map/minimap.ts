@@ -207,13 +207,6 @@ function drawMini(): void {
   ctx.moveTo(x + dx * 6, y + dy * 6)
   ctx.lineTo(x + dx * 12, y + dy * 12)
   ctx.stroke()
-
-  if (round()) return
-  ctx.fillStyle = 'rgba(40,34,30,0.7)'
-  ctx.fillRect(0, H - 22, W, 22)
-  ctx.fillStyle = '#f4efe2'
-  ctx.font = "15px 'Fenno楷', serif"
-  ctx.fillText(map.name, 8, H - 6)
 }
 
 /** A tap opens the full map; a finger that slides across doesn't. */
