@@ -4,6 +4,7 @@ import { clock } from '../core/time/now'
 import { installer } from '../core/units'
 import { DATA, MANIFEST } from '../data'
 import { G } from '../game'
+import { floatsAt } from '../interface/kernel/toasts'
 import { soilSheet } from '../world/soil'
 import { planAhead, thingAhead } from './ahead'
 import type { Player, PreviewInfo } from './cat.types'
@@ -147,6 +148,8 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
       // above the hint, where one stands over the cat
       const above = thingAhead() || planAhead() ? 62 : 36
       const py = G.util.clamp(head - above - Math.round((1 - grow) * 3), 3, vh - 33)
+      // what the cat has just won is read first
+      if (floatsAt(P.x, cam.y + py + 30)) return false
       ctx.save()
       ctx.globalAlpha = Math.min(1, 0.5 + age / 190) * (age > 1300 ? 1 - (age - 1300) / 400 : 1)
       ctx.imageSmoothingEnabled = false

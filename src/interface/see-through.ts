@@ -1,7 +1,7 @@
 import { installer } from '../core/units'
 import { G } from '../game'
 
-const BLOCKS = '#hud-tl, .tr-dock, #minimap-wrap, #touch-btns'
+const BLOCKS = '#hud-tl, #hud-side > *, .tr-dock, #minimap-wrap, #touch-btns'
 /** The cat's body above its foot point, and the air around it, in world pixels. */
 const [WIDE, TALL, AIR] = [18, 44, 10]
 
