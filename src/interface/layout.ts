@@ -85,6 +85,8 @@ function apply(): void {
   classList.toggle('lefty', cfg.lefty)
   classList.toggle('mm-off', cfg.minimap === false)
   requestAnimationFrame(() => {
+    // room is measured where everything belongs now, and made anew by what has grown or shrunk since
+    placeBlocks()
     G.layout.avoid()
     placeBlocks()
     G.stick.apply()
