@@ -85,6 +85,24 @@ test('a cart pushed towards the viewer stands before what lies between it and th
   expect(V().waiting()[0]!.y - G.player.y).toBeLessThan(10)
 })
 
+test.each([
+  ['up to a wall', 'farm', 656, 586, 'up', 'down'],
+  ['at the stream', 'farm', 1590, 600, 'right', 'left'],
+  ['at the railing of the large bridge', 'jiaowai', 1440, 1076.8, 'down', 'up'],
+  ['at the railing of a small bridge', 'jiaowai', 1440, 1440.3, 'down', 'left'],
+] as const)('a cart let go %s stands on the ground and can be seen', (_, map, x, y, dir, turned) => {
+  if (map !== 'farm') t = game(map)
+  else t.wall(20, 17)
+  t.at(x, y, dir)
+  own('cart', Math.round(x), Math.round(y))
+  V().mount()
+  G.player.place(x, y, dir)
+  V().dismount()
+  expect(veh().park.cart!.dir).toBe(turned)
+  const railing = G.world.ents.find((e) => e.t.endsWith('_top') && Math.abs(e.y - y) < 4)
+  expect(V().waiting()[0]!.y).toBeLessThan(railing?.y ?? Infinity)
+})
+
 test('wheels go along to the village and stay before every other door', async () => {
   own('cart', 600, 600)
   V().mount()

@@ -1,4 +1,4 @@
-import { ringSpot } from '../cat/steps/walk'
+import { BACK, FACING, ringSpot } from '../cat/steps/walk'
 import { beforeLoad, loadStep, standing } from '../core/declare'
 import { join } from '../core/join'
 import { installer } from '../core/units'
@@ -169,13 +169,33 @@ function pullOut(at: Parked): void {
   }
 }
 
+/** So far from the paws the bed of a cart needs ground under it. */
+const BED: Record<Dir, readonly number[]> = {
+  up: [14, 28, 42],
+  down: [13, 26],
+  left: [16, 32, 48],
+  right: [16, 32, 48],
+}
+/** Let go before a wall or at the water, a cart is turned round, or else aside. */
+function grounded({ x, y, dir }: Parked): Dir {
+  const firm = (to: Dir): boolean =>
+    BED[to].every((far) => {
+      const [px, py] = [x + far * FACING[to][0], y + far * FACING[to][1]]
+      // a little less than the cat takes, whose place was rounded
+      return !G.world.rectBlocked([px - 8, py - 8, px + 8, py + 2])
+    })
+  return ([dir, BACK[dir], 'left', 'right', 'up', 'down'] as const).find(firm) ?? dir
+}
+
+/** In front of the cat that stands there, and still behind the railing that it touches. */
+const LEVEL = 0.5
 /** Whoever holds a cart stands at its handle: away from the viewer the bed is behind the cat, else before it. */
 function bedFrom(key: VehicleKey, { x, y, dir }: { x: number; y: number; dir: Dir }): number {
-  if (key !== 'cart' || sideways(dir)) return 2
+  if (key !== 'cart' || sideways(dir)) return LEVEL
   if (dir === 'up') return -28
   const [x0, y0, x1, y1] = G.player.collider(x, y)
   // against a wall or a fence it has no ground of its own
-  return G.world.rectBlocked([x0, y0, x1, y1 + 26]) ? 2 : 26
+  return G.world.rectBlocked([x0, y0, x1, y1 + 26]) ? LEVEL : 26
 }
 
 const parked: Waiting[] = []
@@ -186,6 +206,7 @@ function sync(): void {
   for (const key of ORDER) {
     const at = park[key]
     if (!own[key] || key === on || at?.map !== G.world.id) continue
+    if (key === 'cart') at.dir = grounded(at)
     parked.push({
       ...{ x: at.x, y: at.y + bedFrom(key, at), name: VEHICLES[key].n },
       draw: (ctx) => drawParked(ctx, key, at),

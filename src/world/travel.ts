@@ -1,12 +1,10 @@
-import { towards } from '../cat/steps/walk'
+import { BACK, towards } from '../cat/steps/walk'
 import { guard } from '../core/guard'
 import { enter } from '../core/time/day'
 import { installer, type Unit } from '../core/units'
 import type { SoundName } from '../data/sound/names'
 import type { WarpTarget } from '../data/types'
 import { G } from '../game'
-
-const BACK = { up: 'down', down: 'up', left: 'right', right: 'left' } as const
 
 type Place = Pick<WarpTarget, 'x' | 'y' | 'dir'>
 /** A way through the dark, to another map or elsewhere on this one. Only the place must be given. */

@@ -19,6 +19,7 @@ export const FACING: Record<Dir, readonly [x: number, y: number]> = {
   left: [-1, 0],
   right: [1, 0],
 }
+export const BACK = { up: 'down', down: 'up', left: 'right', right: 'left' } as const
 
 const LET_GO = 0.2
 /** How far the player pushes in a direction, 0 to 1. */

@@ -24,10 +24,11 @@ export function thingsOf({ t, x, y, rect, at, act, rails, anim, ...own }: Placem
     const rail = `${key}_top`
     const { h, foot } = townSprites[rail]!
     const front = y - h + foot[1]
-    // over the river nobody leans out through them
+    const half = foot[0] - 4
+    // nobody leans out through them over the river, nor walks through their ends on the bank
     things.push(
-      { t: rail, x, y: front - rails, box: [-64, -12, 64, -2] },
-      { t: rail, x, y: front, box: [-64, 2, 64, 12] },
+      { t: rail, x, y: front - rails, box: [-half, -12, half, -2] },
+      { t: rail, x, y: front, box: [-half, 2, half, 12] },
     )
   }
   if (t.startsWith('F11')) things.push({ t: `${key}_light`, x, y, hidden: true })

@@ -108,7 +108,7 @@ test('whoever crosses a bridge stays between its railings, which stand along the
   edges.forEach((edge, i) => {
     expect(Math.abs(rails[i]! - edge)).toBeLessThan(4)
     const out = i % 2 ? 1 : -1
-    for (const x of [1392, 1440]) {
+    for (const x of [1392, 1440, 1514]) {
       t.at(x, edge - out * 20)
       t.run(1, [0, out])
       expect((rails[i]! - G.player.y) * out).toBeGreaterThan(0)
