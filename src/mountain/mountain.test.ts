@@ -145,6 +145,34 @@ test('nobody and nothing stays in the rock behind the great fall, also on the ic
   }
 })
 
+test('planks, stones and logs lead over the stream; elsewhere the cat stops at the water, unless it is ice', () => {
+  const across =
+    (way: 1 | -1) =>
+    (y: number): boolean => {
+      t.at(way > 0 ? 1925 : 2105, y)
+      t.run(4, [way, 0])
+      return (G.player.x - 2015) * way > 50
+    }
+  const [crossings, open] = [
+    [626, 640, 660, 1072, 1078, 1086, 1614, 1630, 1648],
+    [860, 1030, 1050, 1100, 1112, 1590, 1672],
+  ]
+  const crossed = (rows: number[]): boolean[] => [...rows.map(across(1)), ...rows.map(across(-1))]
+  const all = (rows: number[], got: boolean): boolean[] => Array(2 * rows.length).fill(got)
+  expect([crossed(crossings), crossed(open)]).toEqual([all(crossings, true), all(open, false)])
+  // a save may hold it where it could stand before
+  t.at(2012, 1040)
+  t.run(0.05)
+  expect(Math.abs(G.player.x - 2015) > 40 || Math.abs(G.player.y - 1078) < 12).toBe(true)
+  t.date(WINTER, 10)
+  reload()
+  expect(crossed(open)).toEqual(all(open, true))
+  // the frozen pool ends before the fall
+  t.at(2040, 1340)
+  t.run(2, [0, -1])
+  expect(G.player.y).toBeGreaterThan(named('fall22')!.y)
+})
+
 test('snowed steps can be come down but not climbed; after two days of rain the log bridge is gone', () => {
   t.date(WINTER, 10)
   reload()

@@ -132,6 +132,20 @@ function corners(): string[] {
   )
 }
 
+/** As the ground shows the stream: above the great fall a picture lays it over land, so that the cat can cross. */
+const SHALLOWS = { x0: 62, x1: 64, y0: 31, y1: 36 }
+export const asPainted = (rows: readonly string[]): string[] =>
+  rows.map((row, y) => {
+    const { x0, x1, y0, y1 } = SHALLOWS
+    return y < y0 || y > y1 ? row : row.slice(0, x0) + 'w'.repeat(x1 - x0 + 1) + row.slice(x1 + 1)
+  })
+/** In pixels: planks, stepping stones and logs, on which the cat stands above the water. */
+export const CROSSINGS: readonly Box[] = [
+  [1996, 622, 2086, 664],
+  [1964, 1069, 2074, 1088],
+  [1930, 1611, 2070, 1650],
+]
+
 /** Where the log bridge and the plank cross the stream. */
 export const LOG_BRIDGE: Box = [61, 50, 65, 51]
 const PLANK: Box = [62, 19, 66, 20]
@@ -366,7 +380,7 @@ function objects(v: readonly string[]): MapObject[] {
   put('cliff_fall_c', 1958 / 32, 1286 / 32, deco)
   put('cliff_fall_d', 2095 / 32, 1284 / 32, deco)
   put('blk', 61, 40, { box: [-32, -32, 28, 18] })
-  put('blk', 63, 40, { box: [-36, -32, 52, 32] })
+  put('blk', 63, 40, { box: [-36, -32, 52, 38] })
   put('blk', 65, 40, { box: [-12, -32, 32, 12] })
   return list.map((o, i) => (o.act && !o.node ? { ...o, node: o.act.replace('mtn_', '') + i } : o))
 }

@@ -1,5 +1,5 @@
 import { rainedYesterday } from '../../calendar/risks/risk.state'
-import { loadStep } from '../../core/declare'
+import { beforeLoad, loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { LOG_BRIDGE } from '../../data/maps/houshan'
@@ -23,13 +23,24 @@ const FLOODED = { x0: 55, x1: 71 }
 
 /** Cells the spate covers, and their neighbours on the bank. */
 interface Spate {
-  water: HTMLCanvasElement
+  /** Null without a page. */
+  picture: HTMLCanvasElement | null
+  /** By pixel: muddy water, not its edge. */
+  deep: Uint8Array
   foam: readonly (readonly [tx: number, ty: number])[]
 }
 let spate: Spate | null = null
 let shut = false
 /** Days on which the cat thought about a closed way. */
 const told = { snow: 0, flood: 0 }
+
+/** Whether the spate covers a pixel of the map; undefined where it doesn't reach. */
+export function inSpate(x: number, y: number): boolean | undefined {
+  const [px, py] = [Math.floor(x) - 32 * SPATE.x0, Math.floor(y) - 32 * SPATE.y0]
+  const w = 32 * (SPATE.x1 - SPATE.x0 + 1)
+  if (!spate || px < 0 || px >= w || py < 0) return undefined
+  return !!spate.deep[py * w + px]
+}
 
 const onBridge = (x: number, y: number): boolean => {
   const [x0, y0, x1, y1] = LOG_BRIDGE
@@ -57,6 +68,7 @@ function paintSpate({ water }: World): Spate {
     }
   const [w, h] = [(SPATE.x1 - SPATE.x0 + 1) * 32, (SPATE.y1 - SPATE.y0 + 1) * 32]
   const data = new Uint8ClampedArray(4 * w * h)
+  const deep = new Uint8Array(w * h)
   // the stream runs on out of the map
   const share = (x: number, y: number): number => (covered.has(100 * Math.min(SPATE.y1, y) + x) ? 1 : 0)
   // soft from cell to cell: tiles are square, a flood is not
@@ -85,15 +97,18 @@ function paintSpate({ water }: World): Spate {
             tone = 0.7 * valueNoise(px, 0.5 * py, 24, 43) + 0.3 * valueNoise(px, 2 * py, 9, 44)
           const ink =
             level < 0.45 ? WET_EARTH : level < 0.48 ? LAP : MUD[tone < 0.4 ? 0 : tone < 0.62 ? 1 : 2]
-          data.set(ink, 4 * ((py - 32 * SPATE.y0) * w + px - 32 * SPATE.x0))
+          const i = (py - 32 * SPATE.y0) * w + px - 32 * SPATE.x0
+          data.set(ink, 4 * i)
+          deep[i] = level < 0.48 ? 0 : 1
         }
       }
     }
-  return { water: fromPixels(data, w, h), foam: cells.filter((_, i) => i % 2 === 0) }
+  const picture = typeof document === 'undefined' ? null : fromPixels(data, w, h)
+  return { picture, deep, foam: cells.filter((_, i) => i % 2 === 0) }
 }
 
 function flood(world: World): void {
-  if (typeof document !== 'undefined') spate = paintSpate(world)
+  spate = paintSpate(world)
   for (let y = SPATE.y0; y <= SPATE.y1; y++)
     for (let x = FLOODED.x0; x <= FLOODED.x1; x++)
       if (world.water[y]![x] || onBridge(x, y)) world.solid[y]![x] = true
@@ -102,8 +117,6 @@ function flood(world: World): void {
 
 function closeWays(world: World): void {
   const M = G.mountain
-  if (spate) free(spate.water)
-  spate = null
   shut = false
   M.flood = G.S.weather === 'rain' && rainedYesterday()
   M.snow = G.S.season === WINTER && G.time.solarTerm().idx >= DEEP_SNOW
@@ -144,8 +157,8 @@ function explain(): void {
 }
 
 function drawSpate(ctx: Ctx, tx0: number, ty0: number, tx1: number, ty1: number): void {
-  if (!spate || tx1 < SPATE.x0 || tx0 > SPATE.x1 || ty1 < SPATE.y0) return
-  ctx.drawImage(spate.water, SPATE.x0 * 32, SPATE.y0 * 32)
+  if (!spate?.picture || tx1 < SPATE.x0 || tx0 > SPATE.x1 || ty1 < SPATE.y0) return
+  ctx.drawImage(spate.picture, SPATE.x0 * 32, SPATE.y0 * 32)
   ctx.fillStyle = 'rgba(240,246,244,.6)'
   for (const [x, y] of spate.foam) {
     if (x < tx0 || x > tx1 || y < ty0 || y > ty1) continue
@@ -158,6 +171,11 @@ export const installers = [
   installer(
     'v116_mtn',
     (u) => {
+      // before goods that lie in the water are looked for
+      beforeLoad(u, 'houshan', 'closed ways', () => {
+        if (spate?.picture) free(spate.picture)
+        spate = null
+      })
       loadStep(u, 'houshan', 'closed ways', closeWays)
       eachStep(u, 'closed ways', () => {
         snowGate()

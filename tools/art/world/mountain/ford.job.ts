@@ -1,5 +1,5 @@
 /** The stream runs shallow to the brink of the great fall; flat stones lead across. */
-import { houshan } from '../../../../src/data/maps/houshan'
+import { houshan, asPainted } from '../../../../src/data/maps/houshan'
 import { layBanks } from '../../../../src/world/ground/banks'
 import { layMaterials, MATERIALS, paintMaterials } from '../../../../src/world/ground/terrain-bake'
 import { job, spriteOutputs } from '../../kit/job'
@@ -7,20 +7,16 @@ import { hash, noise } from '../../kit/noise'
 import { Picture, tone } from '../../kit/picture'
 import { water } from './terrain.job'
 
-/** In tiles: here the map has land, so that the cat can cross, and the picture shows the stream. */
-const BED = { x0: 62, x1: 64, y0: 31, y1: 36 }
+/** Rows of the map, down to the cliff. */
+const ROWS = 36
 /** In pixels of the map. */
 const CUT = { x: 1948, y: 992, w: 142, h: 138 }
 const LIGHT = 200
 
 /** The stream and its banks as the ground paints them, on whatever land lies below. */
 function bed(): Picture {
-  const v = houshan
-      .terrain!.v.slice(0, BED.y1 + 1)
-      .map((row, y) =>
-        y < BED.y0 ? row : row.slice(0, BED.x0) + 'w'.repeat(BED.x1 - BED.x0 + 1) + row.slice(BED.x1 + 1),
-      ),
-    map = { w: houshan.w, h: BED.y1, terrain: { set: 'letters', v } },
+  const v = asPainted(houshan.terrain!.v.slice(0, ROWS + 1)),
+    map = { w: houshan.w, h: ROWS, terrain: { set: 'letters', v } },
     [W, H] = [map.w * 32, map.h * 32],
     letters = Object.fromEntries(MATERIALS.map(({ letter }) => [letter, letter])),
     mat = layMaterials(map, { letters }),
