@@ -40,16 +40,18 @@ test('by thumb: a forge is dragged to its place, built, moved and worked at', as
   await game.finger('touchEnd')
   expect(await state(game)).toBe('占地 5×2 格 · 可建造')
 
-  // a second tap on the same spot confirms
+  // a second tap on the same spot confirms, also by a finger that slips
   await game.pass(600)
-  const spot = { x: 500, y: 285 }
-  await game.tap(spot)
-  await game.pass(100)
-  await game.tap(spot)
+  for (let i = 0; i < 2; i++) {
+    await game.finger('touchStart', [500, 285])
+    await game.finger('touchMove', [501, 289])
+    await game.finger('touchEnd')
+    await game.pass(100)
+  }
   await game.until(({ G }) => !G.deed.placing)
   await game.pass(1000)
   const built = await game.run(({ G }) => ({ ...G.S.farm.sitePositions['forge'], wood: G.inv.count('wood') }))
-  expect(built.wood).toBe(37)
+  expect(built).toEqual({ x: 848, y: 670, wood: 37 })
 
   // the book opens at what can be built next
   await game.tap('#btn-deed')

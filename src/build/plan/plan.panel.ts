@@ -6,7 +6,7 @@ import { G } from '../../game'
 import { AIM } from '../../interface/kernel/glyphs'
 import { html } from '../../interface/kernel/html'
 import { fill, write } from '../../interface/kernel/page'
-import { anchorAt, centre, type Job, onGhost, plan, zoomBy } from './view'
+import { anchorAt, centre, type Job, onGhost, plan, pointOf, zoomBy } from './view'
 
 /** The controls over the plan of the yard, its fingers and mouse, and the ink that covers and uncovers it. */
 
@@ -27,6 +27,7 @@ export function showLayer(on: boolean): void {
   drag = null
   pinch = null
   lastTap = null
+  carried = false
 }
 export function relabel({ title, go }: Job): void {
   const [name, button, how] = [find('place-name'), find('place-go'), find('place-how')]
@@ -73,12 +74,13 @@ const SLIP = 9
 const TAP_MS = 350
 const AGAIN_MS = 480
 const AGAIN_PX = 32
-/** A dragged building stays so far above a thumb. */
+/** A building that a thumb takes along for the first time rises so far above it. */
 const LIFT = 52
 const fingers = new Map<number, Finger>()
-let drag: { ghost: true; lift: number } | { ghost: false; cx: number; cy: number } | null = null
+let drag: { ghost: true; dx: number; dy: number } | { ghost: false; cx: number; cy: number } | null = null
 let pinch: { d: number; z: number } | null = null
 let lastTap: { at: number; x: number; y: number } | null = null
+let carried = false
 
 const spread = (): { d: number; x: number; y: number } => {
   const [a, b] = [...fingers.values()] as [Finger, Finger]
@@ -99,9 +101,12 @@ function down(e: PointerEvent): void {
     return
   }
   plan.zTarget = null
-  drag = ghostAt(x, y)
-    ? { ghost: true, lift: e.pointerType === 'touch' ? LIFT : 0 }
-    : { ghost: false, cx: plan.cx, cy: plan.cy }
+  if (!plan.pos || !ghostAt(x, y)) drag = { ghost: false, cx: plan.cx, cy: plan.cy }
+  else if (e.pointerType === 'touch' && !carried) drag = { ghost: true, dx: 0, dy: -LIFT }
+  else {
+    const [px, py] = pointOf(plan.pos)
+    drag = { ghost: true, dx: px - x, dy: py - y }
+  }
 }
 
 function moved(e: PointerEvent): void {
@@ -116,8 +121,12 @@ function moved(e: PointerEvent): void {
     return zoomBy((pinch.z * d) / pinch.d / plan.z, x / scale, y / scale)
   }
   finger.moved ||= Math.hypot(finger.x - finger.x0, finger.y - finger.y0) > SLIP
-  if (drag?.ghost) plan.pos = anchorAt(finger.x, finger.y - drag.lift)
-  else if (drag && finger.moved) {
+  // a tap that slips leaves everything where it is
+  if (!drag || !finger.moved) return
+  if (drag.ghost) {
+    carried = true
+    plan.pos = anchorAt(finger.x + drag.dx, finger.y + drag.dy)
+  } else {
     plan.cx = drag.cx - (finger.x - finger.x0) / (scale * plan.z)
     plan.cy = drag.cy - (finger.y - finger.y0) / (scale * plan.z)
   }

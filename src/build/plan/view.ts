@@ -73,6 +73,12 @@ export function anchorAt(x: number, y: number): { tx: number; ty: number } {
   const [wx, wy] = toWorld(x / scale, y / scale)
   return { tx: Math.floor(wx / 32), ty: Math.floor((wy + 18) / 32) }
 }
+/** The middle of the points of the window that stand for an anchor. */
+export function pointOf({ tx, ty }: { tx: number; ty: number }): [x: number, y: number] {
+  const { scale } = G.view
+  const [x, y] = toScreen(32 * tx + 16, 32 * ty - 2)
+  return [x * scale, y * scale]
+}
 /** Whether a point of the window lies on the building. */
 export function onGhost(x: number, y: number, height: number): boolean {
   if (!plan.print) return false
