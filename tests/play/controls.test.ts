@@ -24,7 +24,9 @@ const finger = (game: GamePage, id: string, type: string, x: number, y: number, 
   )
 
 describe('controls', () => {
-  test('the thumb steers; a panel takes the stick away from it', async ({ open }) => {
+  test('the thumb steers; a panel takes the stick away from it for as long as it is open', async ({
+    open,
+  }) => {
     const game = await open()
     await game.play()
     await game.until(({ G }) => G.player.state === 'move')
@@ -45,6 +47,19 @@ describe('controls', () => {
     expect(await game.run(({ G }) => G.input.stick.id)).toBe(7)
     await game.run(({ G }) => G.ui.menu('bag'))
     expect(await game.run(({ G }) => [G.input.stick.id, G.input.move.x])).toEqual([null, 0])
+    /** Whether the cat walks on after a page that the thumb has outlasted or not. */
+    const goesOn = async (lifts: boolean): Promise<boolean> => {
+      await game.run(({ G }) => G.ui.menu('bag'))
+      if (lifts) await finger(game, 'stick-zone', 'pointerup', 300, 300)
+      await game.pass(300)
+      const from = await game.run(({ G }) => {
+        G.ui.closePanel()
+        return G.player.x
+      })
+      await game.pass(300)
+      return game.run(({ G }, from) => G.player.x > from + 10, from)
+    }
+    expect([await goesOn(false), await goesOn(true)]).toEqual([true, false])
   })
 
   test('a quick flick on the stick costs no tap after it', async ({ open }) => {

@@ -6,6 +6,8 @@ export interface Stick {
   idle: () => void
   center: () => [x: number, y: number]
   apply: () => void
+  /** Gives the stick back to a thumb that has stayed on it while a page was open. */
+  goOn: () => void
 }
 
 const DEFAULT_RADIUS = 56
@@ -46,6 +48,8 @@ export function bindStick(): void {
   const base = document.getElementById('stick-base')!
   const knob = document.getElementById('stick-knob')!
   const page = document.body
+  /** What was heard last of the thumb that lies there, also while a page has taken the stick away from it. */
+  let thumb: PointerEvent | null = null
   let heardAt = 0
   let knobX = 0
   let knobY = 0
@@ -101,10 +105,8 @@ export function bindStick(): void {
     idle()
   }
   input.resetStick = reset
-  Object.assign(G.stick, { idle, center, apply: idle } satisfies Stick)
 
   const follow = (e: PointerEvent): void => {
-    heardAt = clock.tick()
     const r = stickRadius()
     const dx = e.clientX - stick.ox
     const dy = e.clientY - stick.oy
@@ -123,6 +125,33 @@ export function bindStick(): void {
     moveKnob(stick.x * r, stick.y * r)
   }
 
+  /** The zone hears of the thumb from now on, wherever that slides; false when it is gone. */
+  const take = (e: PointerEvent): boolean => {
+    thumb = e
+    stick.id = e.pointerId
+    try {
+      zone.setPointerCapture(e.pointerId)
+    } catch {
+      forget()
+      return false
+    }
+    if (!fixed()) {
+      place([stick.ox, stick.oy])
+      base.classList.remove('idle')
+    }
+    base.classList.add('on')
+    return true
+  }
+  const forget = (): void => {
+    thumb = null
+    reset()
+  }
+  const goOn = (): void => {
+    if (!thumb || stick.id !== null || G.ui.blocking() || !zone.getClientRects().length) return
+    if (take(thumb)) follow(thumb)
+  }
+  Object.assign(G.stick, { idle, center, apply: idle, goOn } satisfies Stick)
+
   zone.addEventListener('pointerdown', (e) => {
     if (G.ui.blocking()) return
     if (stick.id !== null) {
@@ -134,39 +163,35 @@ export function bindStick(): void {
     G.audio.unlock()
     heardAt = clock.tick()
     const [ox, oy] = fixed() ? center() : [e.clientX, e.clientY]
-    Object.assign(stick, { id: e.pointerId, ox, oy, x: 0, y: 0, mag: 0 })
-    try {
-      zone.setPointerCapture(e.pointerId)
-    } catch {
-      return reset()
-    }
-    if (!fixed()) {
-      place([ox, oy])
-      base.classList.remove('idle')
-    }
-    base.classList.add('on')
+    Object.assign(stick, { ox, oy, x: 0, y: 0, mag: 0 })
+    if (!take(e)) return
     moveKnob(0, 0)
     if (fixed()) follow(e)
   })
   addEventListener(
     'pointermove',
     (e) => {
-      if (e.pointerId !== stick.id) return
+      if (e.pointerId !== thumb?.pointerId) return
+      thumb = e
+      heardAt = clock.tick()
+      if (stick.id === null) return
       if (e.cancelable) e.preventDefault()
       follow(e)
     },
     { passive: false },
   )
   const lift = (e: PointerEvent): void => {
-    if (e.pointerId === stick.id) reset()
+    if (e.pointerId === thumb?.pointerId) forget()
   }
-  zone.addEventListener('lostpointercapture', lift)
-  addEventListener('pointerup', lift)
-  addEventListener('pointercancel', lift)
-  addEventListener('blur', reset)
-  addEventListener('resize', reset)
+  zone.addEventListener('lostpointercapture', (e) => {
+    if (e.pointerId === stick.id) forget()
+  })
+  addEventListener('pointerup', lift, true)
+  addEventListener('pointercancel', lift, true)
+  addEventListener('blur', forget)
+  addEventListener('resize', forget)
   document.addEventListener('visibilitychange', () => {
-    if (document.hidden) reset()
+    if (document.hidden) forget()
   })
 
   /** A stick that was placed before the buttons changed sides would lie under them: it changes over as well. */
@@ -207,7 +232,11 @@ export function bindStick(): void {
 }
 
 export const installers = [
-  installer('v181_core', () => {
-    G.stick = { idle() {}, center: () => [0, 0], apply: () => G.stick.idle() }
+  installer('v181_core', (u) => {
+    G.stick = { idle() {}, center: () => [0, 0], apply: () => G.stick.idle(), goOn() {} }
+    u.extend('input', 'update', (prev) => () => {
+      G.stick.goOn()
+      prev()
+    })
   }),
 ]
