@@ -76,6 +76,16 @@ const DOUBLE: Record<string, Case> = {
     tell: panel,
     once: null,
   },
+  'lighting the fire': {
+    begin: ({ G }) => {
+      G.inv.add('wood', 9)
+      G.S.feedback225.hearth = { built: true, wood: 4, lit: false }
+      G.heating.panel()
+    },
+    on: '#hearth-toggle225',
+    tell: ({ G }) => ({ ...G.S.feedback225.hearth }),
+    once: { built: true, wood: 4, lit: true },
+  },
   'the book of construction': {
     begin: () => {},
     on: '#btn-deed',

@@ -177,11 +177,12 @@ function answer(key: string): boolean {
     press(all, marked)
     if (display) leaveDisplay()
   } else {
-    // The key that led a talk on is often pressed once too much: it marks only what there's no choice about.
-    const choices = all.filter((b) => !b.matches('.x'))
+    // The key that led a talk on is often pressed once too much: it marks only what there's no choice about, and never
+    // what undoes something.
+    const choices = all.filter((b) => !b.matches('.x, [data-way=off]'))
     // a picture or a text alone was seen
     if (!choices.length && all.length) {
-      all[0]!.click()
+      all.at(-1)!.click()
       return true
     }
     // nor does it go on to the next goods once all of one is sold
@@ -239,8 +240,11 @@ export function bindFocus(): void {
       const pressed = e.detail ? (e.target as Element).closest<HTMLElement>('button') : document.activeElement
       if (!scope?.contains(pressed) || !(pressed instanceof HTMLElement)) return
       const alike = (name: string): HTMLElement[] =>
-        [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter((b) => deed(b, scope) === name)
+        [...scope.querySelectorAll<HTMLElement>(BUTTONS)].filter(
+          (b) => b.dataset.way === way && deed(b, scope) === name,
+        )
       const name = deed(pressed, scope)
+      const { way } = pressed.dataset
       const before = alike(name)
       const at = pressed.getBoundingClientRect()
       const { panelName } = G.ui
