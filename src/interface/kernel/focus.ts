@@ -222,8 +222,15 @@ export function bindFocus(): void {
     },
     true,
   )
-  // The browser shows no mark after a click, until a key goes down.
-  addEventListener('pointerdown', () => document.body.classList.remove('by-pad'), true)
+  // The browser shows no mark after a click, until a key goes down: it must not wait there for the cat's next key.
+  addEventListener(
+    'pointerdown',
+    () => {
+      document.body.classList.remove('by-pad')
+      leaveDisplay()
+    },
+    true,
+  )
   G.input.padFirst = (key) => {
     document.body.classList.add('by-pad')
     if (!layerInFront()) return answer(key)
