@@ -22,6 +22,14 @@ afterEach(() => vi.useRealTimers())
 test.each([
   [{ key: 'W', code: 'KeyW' }, 'w'],
   [{ key: 'ArrowUp', code: 'ArrowUp' }, 'ArrowUp'],
+  // Shift turns numbers into signs; letters keep their name, and so does a number that some keyboards write with it
+  [{ key: '$', code: 'Digit4', shiftKey: true }, '4'],
+  [{ key: '￥', code: 'Digit4', shiftKey: true }, '4'],
+  [{ key: '4', code: 'Digit4', shiftKey: true }, '4'],
+  [{ key: '4', code: 'Numpad4', shiftKey: false }, '4'],
+  [{ key: 'W', code: 'KeyW', shiftKey: true }, 'w'],
+  [{ key: '+', code: 'Equal', shiftKey: true }, '+'],
+  [{ key: '-', code: 'Digit6', shiftKey: false }, '-'],
   // a Chinese input method is on: it keeps the letter, the key still steers
   [{ key: 'Process', code: 'KeyW' }, 'w'],
   [{ key: 'Process', code: 'Digit3' }, '3'],

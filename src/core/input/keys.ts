@@ -8,12 +8,14 @@ const PHYSICAL: Record<string, string> = {
   ShiftRight: 'Shift',
 }
 
-type Key = Pick<KeyboardEvent, 'key' | 'code'>
+type Key = Pick<KeyboardEvent, 'key' | 'code'> & Partial<Pick<KeyboardEvent, 'shiftKey'>>
 
-export function keyName({ key, code }: Key): string {
+export function keyName({ key, code, shiftKey }: Key): string {
   // An input method that is switched on takes the letter away: the key itself still tells which one it was.
   if (key === 'Process' || key === 'Unidentified' || key === 'Dead' || !key)
     return /^(Key|Digit)./.test(code) ? code.slice(-1).toLowerCase() : (PHYSICAL[code] ?? code)
+  // A running cat holds Shift, which turns most keyboards' numbers into signs. French ones write numbers only with it.
+  if (shiftKey && /^Digit/.test(code) && !/^\d$/.test(key)) return code.slice(-1)
   return key.length === 1 ? key.toLowerCase() : key
 }
 
