@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { game } from '../../tests/support/game'
 import { DATA } from '../data'
 import { G } from '../game'
@@ -72,4 +72,18 @@ test('the morning tells what the day holds, once each and in six lines at most',
   t.date(0, 1, 2)
   G.calendar.events = () => [...'一二二三四五六七'].map((text) => ['shi', '时', text])
   expect(lines()).toEqual(['今天交「立春」节气。', '一', '二', '三', '四', '五'])
+})
+
+test('the morning note waits while something is being placed, however long that takes', () => {
+  const t = game()
+  let shown = 0
+  G.fieldCare.showRemind = () => void shown++
+  t.slots({ id: 'pc_fence', n: 9 })
+  Object.assign(G.player, { state: 'move', idleT: 9 })
+  G.fieldCare.schedule()
+  vi.advanceTimersByTime(60_000)
+  expect(shown).toBe(0)
+  t.slots()
+  vi.advanceTimersByTime(6000)
+  expect(shown).toBe(1)
 })

@@ -2,6 +2,7 @@ import { guard } from '../../core/guard'
 import { join } from '../../core/join'
 import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
+import { placing } from '../../build/home/placing'
 import type { Mark } from '../../calendar/calendar.types'
 import { DATA } from '../../data'
 import { outlived } from '../../farm/crop-seasons'
@@ -146,7 +147,12 @@ function schedule(): void {
   timer = setInterval(() => {
     const { fieldCare } = G
     const over = !G.S || !fieldCare.opt.remind || fieldCare.st().remind === G.hooks.dayKey()
-    if (over || ++polls > POLLS) return clearInterval(timer)
+    if (over) return clearInterval(timer)
+    if (placing() || G.tapPlacement.active()) {
+      quiet = 0
+      return
+    }
+    if (++polls > POLLS) return clearInterval(timer)
     const { state, idleT } = G.player
     const busy = state !== 'move' || idleT < STILL || G.input.holdUse()
     const place = G.spaces.curSpace()
