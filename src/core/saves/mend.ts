@@ -19,27 +19,131 @@ const RIGHT: Partial<Record<keyof State, (value: unknown) => boolean>> = {
 }
 
 const kind = (value: unknown): string => (Array.isArray(value) ? 'list' : isMap(value) ? 'map' : typeof value)
+/** Older games wrote 1 for yes. */
+const alike = (value: unknown, good: unknown): boolean =>
+  kind(value) === kind(good) || (typeof good === 'boolean' && typeof value === 'number')
 
 /** Only what is there: what is missing gets its value when the game is opened. */
-function compare(values: Values, fresh: Values): void {
+function compare(values: Values, fresh: Values, left?: Set<string>): void {
   for (const key in values) {
     const good = fresh[key] ?? null
-    if (good === null || LEFT.has(key)) continue
-    if (kind(values[key]) !== kind(good) || RIGHT[key as keyof State]?.(values[key]) === false)
-      values[key] = structuredClone(good)
+    if (good === null) continue
+    if (!alike(values[key], good)) {
+      if (!left?.has(key)) values[key] = structuredClone(good)
+    } else if (isMap(good)) compare(values[key] as Values, good as Values)
   }
 }
 
-/** These lists and tables hold records only: an entry that is none would stop whoever goes through them. */
-function keepMaps(branch: unknown, ...keys: string[]): void {
-  if (!isMap(branch)) return
-  const values = branch as Values
-  for (const key of keys) {
-    const things = values[key]
-    if (Array.isArray(things)) values[key] = things.filter(isMap)
-    else if (isMap(things))
-      values[key] = Object.fromEntries(Object.entries(things).filter(([, thing]) => isMap(thing)))
+/** What a thing can't do without: where one is missing or wrong, the thing is none. */
+const NUMBER = Number.NaN
+const TEXT = ''
+/** What it can do without: a wrong one is left out. Every other number below takes a wrong one's place. */
+const MAYBE = Infinity
+
+const PLACE = { x: NUMBER, y: NUMBER }
+const TILE = { tx: NUMBER, ty: NUMBER }
+const GOODS = { id: TEXT, n: 1 }
+const COUNTS = { '*': 0 }
+const TILES = [0]
+const SLOT = { ...GOODS }
+const CROP = { id: TEXT, days: 0, stage: 0, ls: MAYBE, sn: 0 }
+const ORDER = { day: NUMBER, n: 1 }
+/** What can stand in their place. */
+const INSTEAD = new Map<unknown, unknown>([
+  [SLOT, null],
+  [CROP, null],
+  [ORDER, 'done'],
+])
+
+const FLOORS = {
+  '*': {
+    ...{ dug: TILES, fell: TILES, piles: TILES, rubbles: TILES, relics: TILES, chests: TILES, gone: TILES },
+    ...{ props: [[]], left: COUNTS },
+  },
+}
+/**
+ * What a new game lacks or has empty: `*` stands for every key of a table, the first entry for all of a list. One of
+ * another kind would stop whoever goes through it, or forget by the next save what is put into it.
+ */
+const GROWN = {
+  inv: [SLOT],
+  shipped: [GOODS],
+  stats: COUNTS,
+  flags: { gdSkip: {} },
+  vq: { '*': { step: 0, n: 0, got: TILES } },
+  vrel: { '*': { pts: 0, talked: -1 } },
+  market: { sold: COUNTS, afu: COUNTS },
+  farm: {
+    soil: { '*': { crop: CROP, fert: 50 } },
+    ...{ debris: [{ t: TEXT, ...TILE }], placed: [{ t: TEXT, ...TILE }], canal: { '*': { silt: 0 } } },
+    ...{ pits: { '*': { n: 0 } }, granary: COUNTS, shed: COUNTS, mud: COUNTS, piles: [{ items: COUNTS }] },
+    ...{
+      rocks: { gone: [TEXT], hits: COUNTS },
+      sitePositions: { '*': PLACE },
+      granarySite: PLACE,
+      wells: [PLACE],
+    },
+  },
+  rewards0180: COUNTS,
+  feedback225: { hearth: { wood: 0 }, shoots: { '*': { plots: [PLACE] } } },
+  v114: { fc: { '*': TEXT }, holes: [{ m: TEXT, ...TILE }], orders: { '*': {} } },
+  v115: {
+    ...{ hz: { '*': { cold: NUMBER, frost: NUMBER } }, afu: { n: COUNTS } },
+    ...{ letters: { '*': {} }, log: { '*': COUNTS } },
+  },
+  v116: {
+    fog: { '*': TEXT },
+    maps: { houshan: { taken: COUNTS, nests: COUNTS, drops: [{ ...PLACE, items: [GOODS] }] } },
+  },
+  v117: { rest: { '*': {} }, fl: FLOORS, rf: FLOORS, stash: COUNTS, album: COUNTS, order: { '*': ORDER } },
+  v117v: {
+    buffs: { '*': { left: NUMBER, pct: NUMBER } },
+    taken: [PLACE],
+    shrine: COUNTS,
+    helped: COUNTS,
+    asked: COUNTS,
+  },
+  v1179: { tour: { index: NUMBER, route: [[]], ...PLACE }, bowl: {} },
+  v118a: { transactions: [TEXT] },
+  v119: { home: {}, pos181: { '*': PLACE } },
+  v180: { menu: {}, orch: COUNTS, people: COUNTS, cook: {}, pool: [[]] },
+  v181: { chest: [SLOT], gone: {}, trees: [{ k: TEXT, ...TILE, d: 0 }] },
+  v182: {},
+  v190: {
+    jw: { chen: {} },
+    veh: { store: { '*': COUNTS }, cargo: COUNTS },
+    sp: { granary: { pat: MAYBE, day: MAYBE } },
+  },
+  v191: { home: { grove: { '*': { fd: NUMBER } }, pity: 0 } },
+  v192: {
+    ...{ paths: { '*': TEXT }, pcp: {}, pieces: [{ id: TEXT, ...TILE, inv: COUNTS }] },
+    ...{ shed: [GOODS], shedBins: [[GOODS]] },
+  },
+}
+
+/** Whether a thing has its shape, once its own parts were mended. */
+function fits(thing: unknown, shape: unknown): boolean {
+  if (thing === INSTEAD.get(shape)) return true
+  if (kind(thing) !== kind(shape)) return false
+  if (Array.isArray(thing)) {
+    const [one] = shape as unknown[]
+    const whole = thing.flatMap((entry) =>
+      one === undefined || fits(entry, one) ? [entry] : INSTEAD.get(one) === null ? [null] : [],
+    )
+    thing.splice(0, Infinity, ...whole)
+    return true
   }
+  if (!isMap(thing)) return true
+  const [parts, shapes] = [thing as Values, shape as Values]
+  for (const key in parts) {
+    const good = shapes[key] ?? shapes['*']
+    if (good === undefined || fits(parts[key], good)) continue
+    if (key in shapes && Number.isFinite(good)) parts[key] = good
+    else delete parts[key]
+  }
+  return Object.keys(shapes).every(
+    (key) => key in parts || key === '*' || !(shapes[key] === TEXT || Number.isNaN(shapes[key])),
+  )
 }
 
 let fresh: State | undefined
@@ -47,11 +151,13 @@ let fresh: State | undefined
 /** Puts a fresh record's value where a stored one holds what no game can have written: the rest of it is still good. */
 export function mend(S: State): void {
   fresh ??= G.newState()
-  compare(S as unknown as Values, fresh as unknown as Values)
-  for (const key of ['settings', 'cat', 'stats'] as const)
-    if (S[key]) compare(S[key] as unknown as Values, fresh[key] as unknown as Values)
-  keepMaps(S, 'shipped')
-  keepMaps(S.farm, 'debris', 'placed', 'soil', 'canal', 'pits', 'sitePositions', 'wells')
-  keepMaps(S.v192, 'pieces')
-  keepMaps(S.v190?.veh, 'park')
+  const [values, good] = [S as unknown as Values, fresh as unknown as Values]
+  for (const key in RIGHT)
+    if (key in values && !RIGHT[key as keyof State]!(values[key])) values[key] = good[key]
+  compare(values, good, LEFT)
+  for (const [key, shape] of Object.entries(GROWN))
+    if (key in values && !fits(values[key], shape)) {
+      if (LEFT.has(key)) values[key] = null
+      else delete values[key]
+    }
 }

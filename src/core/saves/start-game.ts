@@ -45,6 +45,7 @@ function revive(stored: State): State {
   const farm = S.farm
   for (const key of ['forge', 'storage', 'tea'] as const) farm[key] = Boolean(farm[key])
   farm.teaDay ??= -1
+  farm.soil ??= fresh.farm.soil
   for (const key of ['placed', 'debris'] as const) if (!Array.isArray(farm[key])) farm[key] = []
   farm.level ??= plotLevel(S)
   S.inv = S.inv.map((slot) => (slot && DATA.items[slot.id] ? slot : null))

@@ -132,7 +132,8 @@ function refreshShoots(): void {
   withdraw(world)
   const clear = clearGround(world)
   const layouts = (G.shoots.state().shoots ??= {})
-  if (layouts[id]?.layout !== LAYOUT) layouts[id] = { layout: LAYOUT, plots: choosePlots(world, clear) }
+  if (layouts[id]?.layout !== LAYOUT || !Array.isArray(layouts[id].plots))
+    layouts[id] = { layout: LAYOUT, plots: choosePlots(world, clear) }
   for (const [i, { x, y, taken }] of layouts[id].plots.entries()) {
     if (growing(taken) || !clear(x, y)) continue
     world.addObj(G.S.season === WINTER ? 'wintershoot220' : 'n_shoot1', x * 32 + 16, y * 32 + 26, {

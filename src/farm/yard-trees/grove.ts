@@ -1,5 +1,6 @@
 import { treeDay } from '../../calendar/days'
 import { random } from '../../core/random'
+import type { GroveState } from '../../core/saves/state'
 import { loadStep, things } from '../../core/declare'
 import { installer } from '../../core/units'
 import { MAPS } from '../../data'
@@ -31,8 +32,11 @@ const REGROW_DAYS = 4
 const PATIENCE = 2
 const WATCH_SECONDS = 2
 
-const record = (): { grove: Record<string, { fd: number }>; pity: number } =>
-  (G.S.v191.home ??= { grove: {}, pity: 0 })
+function record(): GroveState {
+  const home = (G.S.v191.home ??= { grove: {}, pity: 0 })
+  home.grove ??= {}
+  return home
+}
 const daysLeft = (id: string): number => {
   const fell = record().grove[id]
   return fell ? REGROW_DAYS - (treeDay() - fell.fd) : 0

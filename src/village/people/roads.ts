@@ -66,7 +66,8 @@ export function route(x0: number, y0: number, x1: number, y1: number): Point[] {
     if (node === GOAL) break
     for (const next of links.get(node)!) {
       const way = far.get(node)! + apart(at(node), at(next))
-      if (way >= (far.get(next) ?? Infinity)) continue
+      // a walker without a place finds no way, rather than looking for it for ever
+      if (!(way < (far.get(next) ?? Infinity))) continue
       far.set(next, way)
       before.set(next, node)
       open.add(next)

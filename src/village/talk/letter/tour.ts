@@ -85,7 +85,7 @@ function lead(p: Folk, tour: Tour, dt: number): void {
 function escort(dt: number): void {
   const tour = G.S.v1179?.tour
   const guide = G.village.people.find(({ id }) => id === GUIDE)
-  const leads = tour && !tour.done && guide && mayLead(guide)
+  const leads = tour && !tour.done && tour.route?.[tour.index] && guide && mayLead(guide)
   if (led && (!leads || led !== guide)) {
     Object.assign(led, { busy: false, ti: undefined })
     led = null
