@@ -59,11 +59,11 @@ export const pawWork = (): { prompt: () => ProbeResult | null; run: () => boolea
 }
 
 const villageKind = (act: string): boolean => act.startsWith('v') || act === 'farmsign'
+/** The village's places and finds wait for the feature that answers there: no button may promise it before. */
+export const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
 
 export const interaction = (): Partial<Player> => {
   const paws = pawWork()
-  /** The village's places and finds wait for the feature that answers there: no button may promise it before. */
-  const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
   const offer = (e: Entity | null, x: number): ProbeResult | null => {
     if (!e?.act || unanswered(e)) return paws.prompt()
     if (e.act === 'vdoor' && aside(e, x)) return null
