@@ -65,12 +65,15 @@ export const installers = [
     (u) => {
       join('mineTrade', {
         basketFloors: (floors) => {
-          const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build.text(ride().price)
+          const { price } = ride()
+          const cost = G.mine.Q().chain ? '铁链不用换绳' : G.build.text(price)
           const { rest } = G.mine.Q()
+          const andBack = Object.fromEntries(Object.entries(price).map(([id, n]) => [id, 2 * n]))
+          const rope = G.build.has(andBack) ? '' : '（绳子不够，吊篮上不来）'
           const entries = [...floors]
             .sort((a, b) => b - a)
             .map((floor): Option => {
-              const oneWay = rest[floor]?.fixed ? '' : '（还没修，吊篮上不来）'
+              const oneWay = rest[floor]?.fixed ? rope : '（还没修，吊篮上不来）'
               return [`第 ${floor} 层歇脚台${oneWay}`, () => G.mine.basketDown(floor)]
             })
           pagedChoice(`下到哪一层？（${cost}）`, entries)

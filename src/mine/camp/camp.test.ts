@@ -81,9 +81,15 @@ test('the hoist goes to every platform the cat knows, for rope until a chain han
   t.pick('坐吊篮下到歇脚台（6 处）')
   expect([t.said.at(-1), ...t.options().slice(0, 2)]).toEqual([
     '下到哪一层？（草绳 2/2）（1/2）',
-    '第 30 层歇脚台',
+    '第 30 层歇脚台（绳子不够，吊篮上不来）',
     '第 25 层歇脚台（还没修，吊篮上不来）',
   ])
+  t.bag['fiber'] = 4
+  G.mineTrade.basketFloors([30])
+  expect(t.options()[0]).toBe('第 30 层歇脚台')
+  t.bag['fiber'] = 2
+  use('m7_camphoist')
+  t.pick('坐吊篮')
   t.pick('下一页')
   t.pick('第 5 层')
   await fade()
