@@ -5,7 +5,7 @@ import { loadStep } from '../core/declare'
 import type { DroppedGoods } from '../core/saves/state'
 import { installer } from '../core/units'
 import type { Act } from '../data/acts'
-import { MANIFEST } from '../data'
+import { DATA, MANIFEST } from '../data'
 import { AUTUMN, SPRING, SUMMER, WINTER } from '../data/seasons'
 import { G } from '../game'
 import { latticeHash as hash } from '../world/ground/noise'
@@ -114,6 +114,21 @@ function hangNests({ ents, addObj }: World): void {
   }
 }
 
+/** From the term of the heavy snow to the end of winter nobody climbs the long steps. */
+const DEEP_SNOW = 20
+const CLIFF = 38 * 32
+/** For a day of the running count. */
+export function snowedUp(day: number): boolean {
+  const { seasonDays } = DATA.cfg
+  const season = Math.floor((day - 1) / seasonDays) % 4
+  return season === WINTER && G.time.solarTerm(season, ((day - 1) % seasonDays) + 1).idx >= DEEP_SNOW
+}
+/** Only days on which the cat could come for them count. */
+function gone({ day, y }: DroppedGoods): boolean {
+  let days = 0
+  for (let d = absDay() - 1; d >= day && days <= DROP_DAYS; d--) if (y > CLIFF || !snowedUp(d)) days++
+  return days > DROP_DAYS
+}
 /** Where no cat can go nothing lies: it is found at the nearest open ground. */
 function pullOut(drop: DroppedGoods): void {
   const free = (x: number, y: number): boolean => !G.world.rectBlocked(G.player.collider(x, y))
@@ -126,7 +141,7 @@ function pullOut(drop: DroppedGoods): void {
 }
 function layDrops({ addObj }: World): void {
   const here = places()
-  here.drops = here.drops.filter((drop) => absDay() - drop?.day <= DROP_DAYS && drop.items?.length)
+  here.drops = here.drops.filter((drop) => drop?.day && drop.items?.length && !gone(drop))
   here.drops.forEach(pullOut)
   for (const drop of here.drops)
     addObj('blk', drop.x, drop.y, { act: 'mtn_drop', box: [-12, -14, 12, 2], nb: true, drop })

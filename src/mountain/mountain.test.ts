@@ -121,6 +121,22 @@ test('dropped goods lie for three days and give back what fits', () => {
   expect([t.bag['resin'], G.S.v116.maps.houshan.drops, t.said.at(-1)]).toEqual([3, [], '捡回了 3 件东西。'])
 })
 
+test('goods above the snowed-up steps wait until somebody can come for them', () => {
+  t.date(WINTER, 8)
+  const since = absDay()
+  const left = (season: number, day: number, year: number): number[] => {
+    t.date(season, day, year)
+    G.S.v116.maps.houshan.drops = [1600, 900].map((y) => ({
+      ...{ x: 1200, y, day: since, items: [{ id: 'resin', n: 1 }] },
+    }))
+    reload()
+    return G.S.v116.maps.houshan.drops.map(({ y }) => y)
+  }
+  expect([left(WINTER, 11, 1), left(WINTER, 12, 1)]).toEqual([[1600, 900], [900]])
+  // two of their days were over when the snow came
+  expect([left(SPRING, 2, 2), left(SPRING, 3, 2)]).toEqual([[900], []])
+})
+
 test('nobody and nothing stays in the rock behind the great fall, also on the ice', () => {
   for (const [season, day] of [
     [SUMMER, 5],

@@ -1,18 +1,16 @@
+import { absDay } from '../../calendar/days'
 import { rainedYesterday } from '../../calendar/risks/risk.state'
 import { beforeLoad, loadStep } from '../../core/declare'
 import { installer } from '../../core/units'
 import type { Ctx } from '../../core/core.types'
 import { LOG_BRIDGE } from '../../data/maps/houshan'
-import { WINTER } from '../../data/seasons'
 import { G } from '../../game'
 import { latticeHash as hash, valueNoise } from '../../world/ground/noise'
 import { free, fromPixels } from '../../world/ground/surfaces'
 import type { World } from '../../world/world.types'
-import { swap } from '../day'
+import { snowedUp, swap } from '../day'
 import { eachStep, onMountain } from '../module'
 
-/** From the term of the heavy snow to the end of winter. */
-const DEEP_SNOW = 20
 /** The gap in the cliff at the head of the steps: closed from below, never for a cat that comes down. */
 const GAP = { y: 37, x0: 38, x1: 41 }
 const ABOVE = 38
@@ -119,7 +117,7 @@ function closeWays(world: World): void {
   const M = G.mountain
   shut = false
   M.flood = G.S.weather === 'rain' && rainedYesterday()
-  M.snow = G.S.season === WINTER && G.time.solarTerm().idx >= DEEP_SNOW
+  M.snow = snowedUp(absDay())
   if (M.flood) flood(world)
   if (M.snow) for (const e of world.ents) if (e.t.startsWith('set_steps')) swap(e, `${e.t}_drift`)
   world.rebuild()
