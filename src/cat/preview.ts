@@ -66,7 +66,7 @@ export const previews = (): Partial<Player> => {
       if (!id || id === held || !G.inv.count(id)) continue
       const p = G.player.toolPreview(id)
       const done = p?.kind === 'water' && G.farm.soilAt(tx, ty)?.wet
-      if (p?.ok && p.kind !== 'refill' && !done) return p
+      if (p?.ok && !['refill', 'fill'].includes(p.kind) && !done) return p
     }
     return null
   }
@@ -96,12 +96,11 @@ export const previews = (): Partial<Player> => {
       const [tx, ty] = P.targetTile()
       if (G.inv.sel()?.id === 'rod' && P.facingWater())
         return { tx, ty, ok: true, kind: 'fish', label: '抛竿（按住蓄力）', item: 'rod' }
-      if (G.S.settings.lazyMode) {
-        const other = otherTool(tx, ty)
-        if (other) return other
-      }
+      if (!G.S.settings.lazyMode) return p
+      const other = otherTool(tx, ty)
+      if (other) return other
       if (undo) return p
-      // a refusal only shows right after the player tried
+      // where the tool is chosen for the player, a refusal only shows right after the try
       return p && clock.tick() < G.wood.badUntil ? { ...p, label: shortRefusal(p.label) } : null
     },
   }

@@ -6,11 +6,6 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Player } from './cat.types'
 
-/** The tile ahead shows for a moment why nothing could be done there. */
-export function showRefusal(): void {
-  G.wood.badUntil = clock.tick() + 1600
-}
-
 const TOOLS = ['hoe', 'can', 'iron_spade']
 
 /** The one action button: interact with what stands ahead, else use what is in hand. */
@@ -41,8 +36,6 @@ const actionButton = (): Partial<Player> => {
     if (held === 'rod' && P.facingWater()) return cast()
     const plan = P.toolPreview()
     if (plan?.ok) return P.useTool()
-    // most refusals have no sound of their own; the tile says what is wrong all the same
-    if (plan) showRefusal()
     const food = held && DATA.items[held]?.energy
     if (!food && G.farm.canTill(...P.targetTile()))
       return G.ui.toast('这块草地尚未开垦。先选小锄头，再按互动。', 1.7)

@@ -229,20 +229,21 @@ test('the first look into the chest gives its gift, also to a full bag', () => {
   expect([G.S.flags['gift'], G.safeStore.pend()]).toEqual([true, { seed_radish: 10, rice_ball: 1 }])
 })
 
-test('a tile says why it refuses a tool, once the player has tried', () => {
+test('a tile says why it refuses a tool: in full before the press, in lazy mode shortly after it', () => {
   const c = field()
   const seen = (): unknown => [G.player.smartPreview()?.ok, G.player.smartPreview()?.label]
+  c.slots({ id: 'hoe', n: 1 })
+  c.canal(10, 10, 11)
+  G.S.farm.canal[ahead]!.gate = 'open'
+  expect(seen()).toEqual([false, '先拆掉闸口'])
+  delete G.S.farm.canal[ahead]
   c.till(10, 11, { crop: { id: 'radish', days: 0, stage: 0, ls: 0, sn: 0 } })
-  G.S.water = 0
-  for (const [item, label] of [
-    ['seed_radish', '已经种上了'],
-    ['can', '水壶空了'],
-  ] as const) {
-    c.slots({ id: item, n: 1 })
-    c.run(2)
-    expect(seen()).toEqual([undefined, undefined])
-    c.press('e')
-    c.run(0.1)
-    expect(seen()).toEqual([false, label])
-  }
+  c.slots({ id: 'seed_radish', n: 1 })
+  expect(seen()).toEqual([false, '已经种上了'])
+  G.S.settings.lazyMode = true
+  expect(seen()).toEqual([undefined, undefined])
+  G.audio.sfx('fail')
+  expect(seen()).toEqual([false, '已经种上了'])
+  c.run(2)
+  expect(seen()).toEqual([undefined, undefined])
 })

@@ -2,10 +2,10 @@ import { tellLater } from '../../calendar/later'
 import { isMap } from '../../core/is-map'
 import { nightLayer, things, refuse } from '../../core/declare'
 import { join } from '../../core/join'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA, MANIFEST } from '../../data'
 import { G } from '../../game'
-import { showRefusal } from '../smart'
 import { pileSprites } from './pile.draw'
 import type { World } from '../../world/world.types'
 
@@ -200,7 +200,7 @@ export const installers = [
     })
     nightLayer(u, 'wood', { morning: night })
     u.extend('audio', 'sfx', (prev) => (name, how) => {
-      if (name === 'fail') showRefusal()
+      if (name === 'fail') G.wood.badUntil = clock.tick() + 1600
       prev(name, how)
     })
   }),
