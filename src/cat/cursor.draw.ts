@@ -75,9 +75,11 @@ export const marks = (): Pick<Player, 'drawCursor' | 'drawOverhead' | 'drawSelec
           ctx.strokeRect(tx * 32 + 1, ty * 32 + 1, 30, 30)
         }
       }
-      // nothing is refused where the button has something else to do
-      // nor does a cast go to the tile ahead
-      if (!p || p.kind === 'fish' || (!p.ok && thingAhead())) return
+      // a cast doesn't go to the tile ahead
+      if (!p || p.kind === 'fish') return
+      // where the button has something else to do, only a weed that it pulls is framed
+      const thing = thingAhead()
+      if (thing && !(p.kind === 'clear' && thing.label === '拔草')) return
       if (GRID.has(p.kind) && G.world.id === 'farm') workGrid(ctx, p, cx, cy)
       const pulse = 0.5 + 0.2 * Math.sin(6 * G.world.time)
       const [x, y] = [p.tx * 32, p.ty * 32]

@@ -7,6 +7,7 @@ import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import type { Player, ProbeResult } from './cat.types'
+import { usableAt } from './field-first'
 import { markedThing } from './marked'
 
 export interface Acts {
@@ -76,7 +77,7 @@ export const interaction = (): Partial<Player> => {
   return {
     probe: () => {
       const [x, y] = G.player.sensor()
-      const ahead = G.village.probe(x, y) ?? offer(G.world.actAt(x, y), x)
+      const ahead = G.village.probe(x, y) ?? offer(usableAt(x, y), x)
       if (ahead) return ahead
       const marked = markedThing()
       const offered = marked && offer(marked, G.player.x)
@@ -89,7 +90,7 @@ export const interaction = (): Partial<Player> => {
       const [x, y] = P.sensor()
       const person = G.village.at(x, y)
       if (person) return G.village.talk(person)
-      const e = G.world.actAt(x, y)
+      const e = usableAt(x, y)
       if (e?.act && !unanswered(e) && !aside(e, x)) return G.acts.run(e)
       if (paws.run()) return
       const marked = markedThing()

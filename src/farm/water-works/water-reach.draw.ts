@@ -1,3 +1,4 @@
+import { thingAhead } from '../../cat/ahead'
 import { installer } from '../../core/units'
 import { G } from '../../game'
 import type { Ctx } from '../../core/core.types'
@@ -30,7 +31,7 @@ function drawRipples(ctx: Ctx): void {
 function canalAhead(): [tx: number, ty: number] | null {
   const P = G.player
   if (G.world.id !== 'farm' || (P.state !== 'move' && P.state !== 'action')) return null
-  if (G.inv.sel()?.id !== 'iron_spade') return null
+  if (G.inv.sel()?.id !== 'iron_spade' || G.vehicles.mounted() || thingAhead()) return null
   const [tx, ty] = P.targetTile()
   return G.canals.canalAt(tx, ty) || G.canals.digReason(tx, ty) ? null : [tx, ty]
 }

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { game } from '../../tests/support/game'
+import type { Ctx } from '../core/core.types'
+import { clock } from '../core/time/now'
+import type { Dir } from '../data/types'
+import { G } from '../game'
+import { FACING } from './steps/walk'
+
+/** A picture that only counts the bold frames drawn on it. */
+function frames(): { ctx: Ctx; count: () => number } {
+  let n = 0
+  const strokeRect = (): void => {
+    if (pen.lineWidth === 2) n++
+  }
+  const pen: Record<string, unknown> = { strokeRect }
+  const ctx = new Proxy(pen, { get: (_, key: string) => pen[key] ?? (() => {}) }) as unknown as Ctx
+  return { ctx, count: () => n }
+}
+
+test.each([false, true])(
+  'in the whole yard the button does what frame and bubble promise (lazy: %s)',
+  (lazy) => {
+    const c = game('farm')
+    G.S.settings.lazyMode = lazy
+    let now = 1e6
+    clock.tick = () => now
+    c.till(38, 36, { crop: { id: 'cucumber', days: 20, stage: 3 } })
+    c.till(39, 28)
+    const near = G.world.ents.filter((e) => e.act && e.rect)
+    const deeds: string[] = []
+    const deed =
+      <T>(name: string, answer: T) =>
+      (): T => {
+        deeds.push(name)
+        return answer
+      }
+    Object.assign(G.farm, {
+      till: deed('till', undefined),
+      plant: deed('seed', 'season'),
+      water: deed('water', true),
+      harvest: deed('harvest', false),
+    })
+    G.player.clearDebris = deed('clear', undefined)
+    G.boulders.hitRock = deed('rock', undefined)
+    G.acts.run = deed('thing', undefined)
+
+    const wrong: string[] = []
+    const reaped = new Set<string>()
+    for (const item of ['hoe', 'can', 'seed_radish', 'iron_spade', 'stone'])
+      for (let ty = 1; ty < 57; ty++)
+        for (let tx = 1; tx < 59; tx++) {
+          if (!near.some((e) => Math.abs(e.x - tx * 32) < 80 && Math.abs(e.y - ty * 32) < 80)) continue
+          for (const dir of Object.keys(FACING) as Dir[]) {
+            const [x, y] = [(tx - FACING[dir][0]) * 32 + 16, (ty - FACING[dir][1]) * 32 + 20]
+            if (G.world.rectBlocked(G.player.collider(x, y))) continue
+            c.slots({ id: item, n: 1 }, lazy ? { id: 'hoe', n: 1 } : null)
+            c.at(x, y, dir)
+            now += 1000
+            G.frameNo += 2
+            const thing = G.player.probe()
+            const plan = G.player.smartPreview()
+            const frame = frames()
+            G.player.drawCursor(frame.ctx)
+            deeds.length = 0
+            G.player.smart()
+            const paws = { 收获: 'harvest', 清理: 'harvest', 拔草: 'clear' }[thing?.label ?? '']
+            const promised = thing
+              ? (paws ?? 'thing')
+              : plan?.ok && plan.kind !== 'untill'
+                ? plan.kind
+                : undefined
+            const framed = thing ? paws === 'clear' && plan?.kind === 'clear' : Boolean(plan)
+            if (deeds[0] !== promised || frame.count() > 0 !== framed)
+              wrong.push(`${item} ${tx},${ty} ${dir}: ${promised}, but ${deeds[0]}`)
+            if (tx === 38 && ty === 36 && deeds[0] === 'harvest') reaped.add(dir)
+          }
+        }
+    expect(wrong).toEqual([])
+    expect(reaped.size).toBeGreaterThan(2)
+  },
+)
