@@ -20,10 +20,7 @@ export const installers = [
           const p = P.toolPreview()
           // wet soil is only watered again on purpose
           const done = p?.kind === 'water' && G.farm.soilAt(p.tx, p.ty)?.wet
-          // who stands and holds wanted the weed gone, not a hole in its place
-          const { x, y } = G.input.move
-          const hole = p?.kind === 'till' && !x && !y && `${p.tx},${p.ty}` === feel.cleared
-          if (p?.ok && WORK.has(p.kind) && !done && !hole) {
+          if (p?.ok && WORK.has(p.kind) && !done) {
             feel.until = 0
             return P.useTool()
           }

@@ -8,8 +8,8 @@ import { FACING } from './steps/walk'
 
 /** Memory of the hands: held work, the tile last aimed at, fences told to keep quiet. */
 export interface HandFeel {
-  /** The tile on which the cat last cleared something. */
-  cleared: string
+  /** Until then no press digs up a bed. */
+  calm: number
   /** End of the hold-to-work window, 0 while closed. */
   until: number
   last: { item: string; tx: number; ty: number; at: number } | null
@@ -121,7 +121,7 @@ export const reach = (): Partial<Player> => {
 
 export const installers = [
   installer('player', () => {
-    G.handFeel = { until: 0, last: null, noFence: {}, cleared: '' }
+    G.handFeel = { until: 0, last: null, noFence: {}, calm: 0 }
     join('player', reach())
   }),
 ]

@@ -209,7 +209,7 @@ test('a fence keeps quiet for field tools and once it was waved off', () => {
   expect(G.player.probe()?.label).toBe('收获')
 })
 
-test('who holds the button to clear a twig tills no hole in its place', () => {
+test('a held hoe clears a twig and goes on to till its tile', () => {
   const c = field()
   c.slots({ id: 'hoe', n: 1 })
   const twig = { t: 'twig', tx: 10, ty: 11 }
@@ -218,7 +218,36 @@ test('who holds the button to clear a twig tills no hole in its place', () => {
   c.press('e')
   G.input.keys['e'] = true
   c.run(2)
-  expect([G.S.farm.debris, Object.keys(G.S.farm.soil)]).toEqual([[], []])
+  expect([G.S.farm.debris, Object.keys(G.S.farm.soil)]).toEqual([[], [ahead]])
+})
+
+test('tapping along a row digs up no plant, nor do impatient taps after a harvest; a double press does', () => {
+  const c = game('meadow', { live: true })
+  const ripe = { id: 'cowpea', days: 20, stage: 3, ls: 1, sn: 0 }
+  const young = { id: 'cucumber', days: 2, stage: 1, ls: 1, sn: 0 }
+  const beds = Array.from({ length: 12 }, (_, i) =>
+    c.till(10 + i, 11, { crop: { ...(i % 2 ? ripe : young) } }),
+  )
+  c.slots({ id: 'hoe', n: 1 })
+  const tap = (times: number, stick: [number, number], gap = 0.3): void => {
+    for (let i = 0; i < times; i++) {
+      c.press('e')
+      c.run(gap, stick)
+    }
+  }
+  c.at(304, 372, 'right')
+  tap(25, [1, 0])
+  expect(beds.map((_, i) => G.S.farm.soil[`${10 + i},11`]?.crop?.id)).toEqual(beds.map((b) => b.crop?.id))
+  expect(G.S.stats['harvest_cowpea']).toBeGreaterThan(2)
+
+  c.till(10, 11, { crop: { ...ripe } })
+  c.at(304, 372, 'right')
+  tap(4, [0, 0])
+  expect(G.S.farm.soil['10,11']?.crop?.stage).toBe(2)
+  c.run(1)
+  tap(2, [0, 0], 0.25)
+  c.run(0.5)
+  expect(G.S.farm.soil['10,11']).toBeUndefined()
 })
 
 test('the first look into the chest gives its gift, also to a full bag', () => {

@@ -4,6 +4,7 @@ import { util } from '../core/util'
 import { DATA } from '../data'
 import { G } from '../game'
 import type { Farm } from './farm.types'
+import { keepBeds } from './item-use'
 
 /** Of `fields`: what the soil is worth, and what it gives. */
 export interface Fertility {
@@ -63,6 +64,7 @@ export function harvest(tx: number, ty: number): boolean {
   const x = tx * 32 + 16
   if (crop.dead) {
     soil.crop = null
+    keepBeds()
     G.world.burst(x, ty * 32 + 20, 'leaf', 5)
     G.inv.hold182('weed_bundle', 1, true)
     return true
@@ -86,6 +88,7 @@ export function harvest(tx: number, ty: number): boolean {
   if (!got) return false
   const fine = pieces.slice(0, got).filter((id) => id !== def.item).length
 
+  keepBeds()
   setTimeout(() => G.audio.sfx('pickup'), 120)
   const { stats } = G.S
   stats[`harvest_${crop.id}`] = (stats[`harvest_${crop.id}`] ?? 0) + 1

@@ -23,7 +23,7 @@ test('two quick presses of the hoe turn soil back, and nothing that lay there is
   }
   press(1000)
   press(1700)
-  expect(Y.said).toEqual(Array(2).fill('这里种下了。要铲掉还原成泥土，再按一下。'))
+  expect(Y.said).toEqual(Array(2).fill('这里种下了。要铲掉还原成泥土，连按两下。'))
   expect(G.farm.soilAt(5, 5)).not.toBeNull()
   press(2300)
   expect(G.farm.soilAt(5, 5)).toBeNull()

@@ -124,12 +124,21 @@ export const ITEM_USES: Record<string, Use> = {
 // --- turning soil back into grass, on a double press
 
 const DOUBLE_PRESS_MS = 650
+const HARVEST_MS = 1000
 let firstPress: { key: string; at: number } | null = null
+/** Taps that follow a harvest, or one another along a row, are no wish to dig. */
+export function keepBeds(ms = HARVEST_MS): void {
+  firstPress = null
+  G.handFeel.calm = Math.max(G.handFeel.calm, clock.tick() + ms)
+}
 
 function untill(tx: number, ty: number): void {
   const key = `${tx},${ty}`
   const now = clock.tick()
-  if (firstPress?.key === key && now - firstPress.at < DOUBLE_PRESS_MS) {
+  const { x, y } = G.input.move
+  const soon = firstPress !== null && now - firstPress.at < DOUBLE_PRESS_MS
+  if (x || y || now < G.handFeel.calm || (soon && firstPress?.key !== key)) return keepBeds(DOUBLE_PRESS_MS)
+  if (soon) {
     firstPress = null
     G.player.startAction('work', 0.46, () => restoreGrass(tx, ty))
     if (G.player.action) G.player.action.noRepeat = true
@@ -138,7 +147,7 @@ function untill(tx: number, ty: number): void {
   firstPress = { key, at: now }
   const planted = G.farm.soilAt(tx, ty)?.crop
   G.ui.toast(
-    planted ? '这里种下了。要铲掉还原成泥土，再按一下。' : '这块已经翻过了。要还原成泥土，再按一下。',
+    planted ? '这里种下了。要铲掉还原成泥土，连按两下。' : '这块已经翻过了。要还原成泥土，连按两下。',
     1.8,
   )
 }

@@ -73,7 +73,6 @@ export function clearDebris(e: Entity): void {
     G.inv.hold182(item, n, true)
     G.ui.floatText(e.x, e.y - 30, `+${n} ${DATA.items[item]!.name}`)
   }
-  G.handFeel.cleared = `${e.tx},${e.ty}`
   G.S.stats.cleared++
   G.quest.check()
   G.yard.wildDirty = true
