@@ -1,5 +1,6 @@
 import type { Rect } from '../../core/util'
 import { DATA, MANIFEST } from '../../data'
+import { OPEN, room } from '../../cat/steps/rescue'
 import { tileKey } from '../../farm/tiles'
 import { G } from '../../game'
 import type { Entity, Point2 } from '../../world/world.types'
@@ -103,12 +104,28 @@ export function valid(tx: number, ty: number, key: string): boolean {
   return !!print && tilesOf(tx, ty, key).every(([x, y]) => !inTheWay(x, y, key, print.r))
 }
 
+/** What keeps the cat from the door of a building that would stand there, in a word; nothing when it can come and go. */
+export function beforeDoor({ x, y, r }: Footprint, key: string): string | null {
+  if (!DATA.sites[key]!.door) return null
+  const free = (px: number, py: number): boolean => {
+    const cat = G.player.collider(px, py)
+    return !G.world.rectBlocked(cat) && !G.util.rectHit(cat, r)
+  }
+  if (room(free, x, y + 20, OPEN) >= OPEN) return null
+  const [tx, ty] = [Math.floor(x / 32), Math.floor(y / 32)]
+  return blocker(tx, ty, [x - 10, y, x + 10, y + 32]) ?? '围挡'
+}
+
 /** The free anchor next to a tile, looked for in growing squares; the tile itself when there is none near. */
 export function findFree(tx: number, ty: number, key: string): Tile {
   for (let r = 0; r <= 13; r++)
     for (let dy = -r; dy <= r; dy++)
       for (let dx = -r; dx <= r; dx++)
-        if (Math.max(Math.abs(dx), Math.abs(dy)) === r && valid(tx + dx, ty + dy, key))
+        if (
+          Math.max(Math.abs(dx), Math.abs(dy)) === r &&
+          valid(tx + dx, ty + dy, key) &&
+          !beforeDoor(footprint(tx + dx, ty + dy, key)!, key)
+        )
           return [tx + dx, ty + dy]
   return [tx, ty]
 }

@@ -3,7 +3,7 @@ import { type GameTest, game } from '../../../tests/support/game'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import { siteFoot } from '../sites'
-import { findFree, footprint, inTheWay, obstacle, tilesOf, valid } from './ground'
+import { beforeDoor, findFree, footprint, inTheWay, obstacle, tilesOf, valid } from './ground'
 import { centre, plan, toScreen } from './view'
 
 let Y: GameTest
@@ -85,6 +85,21 @@ test('buildings cover their ground, and only free grass takes them', () => {
     null,
     '石头',
   ])
+})
+
+test('no door is proposed where nobody could reach it, and the plan names what lies before one', () => {
+  game('farm')
+  Object.assign(G.S.farm, { tea: true, sitePositions: { tea: { x: 848, y: 670 } } })
+  G.world.load('farm')
+  G.player.place(848, 560, 'down')
+  const before = (tx: number, ty: number): string | null =>
+    beforeDoor(footprint(tx, ty, 'garage220')!, 'garage220')
+  // right behind the hut
+  expect([valid(25, 19, 'garage220'), before(25, 19)]).toEqual([true, '茶歇小屋'])
+  const proposed = findFree(26, 20, 'garage220')
+  expect([valid(...proposed, 'garage220'), before(...proposed)]).toEqual([true, null])
+  Y.put('rock', 32 * proposed[0] + 16, 32 * proposed[1] + 60)
+  expect([valid(...proposed, 'garage220'), before(...proposed)]).toEqual([true, '石头'])
 })
 
 test('a confirmed building is paid once and stands where it was put, also in the save', () => {

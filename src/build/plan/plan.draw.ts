@@ -6,7 +6,7 @@ import type { Manifest } from '../../data/types'
 import { G } from '../../game'
 import { free, surface } from '../../world/ground/surfaces'
 import { cloudRing, cloudSea, dropClouds, MARGIN, paintClouds } from './clouds.draw'
-import { type Footprint, footprint, inTheWay, obstacle, tilesOf, valid } from './ground'
+import { beforeDoor, type Footprint, footprint, inTheWay, obstacle, tilesOf, valid } from './ground'
 import { showState } from './plan.panel'
 import { clampView, plan, toScreen } from './view'
 
@@ -168,10 +168,14 @@ function drawBuilding(ctx: Ctx): void {
   const good = valid(pos.tx, pos.ty, job.key)
   const why = drawTiles(ctx, job.key, pos.tx, pos.ty, print)
   drawGhost(ctx, job.key, print, good)
+  if (print.x !== plan.print?.x || print.y !== plan.print.y) plan.shut = beforeDoor(print, job.key)
   plan.print = print
   const tiles = tilesOf(pos.tx, pos.ty, job.key)
   const size = `${new Set(tiles.map(([x]) => x)).size}×${new Set(tiles.map(([, y]) => y)).size}`
-  showState(`占地 ${size} 格 · ${good ? '可建造' : `红格被占用：${[...why].join('、')}`}`, good)
+  const state = good
+    ? `可建造${plan.shut ? `，但门前有${plan.shut}` : ''}`
+    : `红格被占用：${[...why].join('、')}`
+  showState(`占地 ${size} 格 · ${state}`, good)
 }
 
 /** One frame of the plan. */

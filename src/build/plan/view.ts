@@ -38,6 +38,8 @@ export const plan = {
   mh: 0,
   /** As drawn last, and where the building's picture glides. */
   print: null as Footprint | null,
+  /** What keeps the cat from its door there. */
+  shut: null as string | null,
   ghost: { x: 0, y: 0 },
 }
 

@@ -9,8 +9,11 @@ const CELL = 16
 /** Sides of the cells of further counts: a cat slips through gaps that the wide ones miss. */
 const FINER = [4, 2]
 
+/** So many cells are no pen. */
+export const OPEN = 150
+
 /** How many cells the cat could walk from a point, counted up to the cap. */
-function room(
+export function room(
   free: (x: number, y: number) => boolean,
   x: number,
   y: number,
@@ -41,7 +44,7 @@ function room(
 
 export const rescue =
   () =>
-  (why: string, cap = 150): boolean => {
+  (why: string, cap = OPEN): boolean => {
     const P = G.player
     if (!G.world.map?.outdoor || P.x < -500) return false
     const free = (x: number, y: number): boolean => !G.world.rectBlocked(P.collider(x, y))

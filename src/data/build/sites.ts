@@ -30,6 +30,8 @@ declare module '../types' {
     act?: Act
     /** Stands on exactly three by two tiles, whatever its picture. */
     square?: true
+    /** The cat goes in, from before it. */
+    door?: true
   }
 }
 
@@ -118,6 +120,7 @@ export const buildingSites = {
       need: { timber: 18, stone: 12, nails: 8 },
       type: 'garage220',
       square: true,
+      door: true,
     },
     stove226: {
       x: 800,
@@ -134,6 +137,7 @@ export const buildingSites = {
       type: 'tool_shed',
       act: 'shed192',
       ...given,
+      door: true,
       desc: `${given.desc}工具房门前请留通路。`,
     },
   },
