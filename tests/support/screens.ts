@@ -19,6 +19,11 @@ export const SCREENS: Record<string, (game: Inside) => unknown> = {
     veh.park.cart = { map: G.world.id!, x: G.player.x, y: G.player.y, dir: 'right' }
   },
   bag: ({ G }) => G.ui.menu('bag'),
+  'a thing in the bag': ({ G }) => {
+    G.ui.menu('bag')
+    G.bagPanels.inv.sel = 0
+    G.bagPanels.bag('bag', true)
+  },
   journal: ({ G }) => G.ui.menu('quest'),
   ...Object.fromEntries(
     ['sound and picture', 'controls', 'display', 'hints', 'other'].map((pane, i) => [
