@@ -110,7 +110,7 @@ export const installers = [
         solid: (tx, ty) => !walkable(tx, ty),
         objs: things,
         enter: [3, 7.2, 'up'],
-        exits: [{ rect: [2.3, 8.45, 3.7, 8.95], to: DOWN }],
+        exits: [{ rect: [2, 8.45, 4, H], to: DOWN }],
         back: DOWN,
         labels: { ladder: '竹梯', deck: '屋顶晒台', hut: '秘密小屋', cote: '鸽舍' },
         acts: {
