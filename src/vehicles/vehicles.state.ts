@@ -34,6 +34,7 @@ declare module '../core/outskirts-root' {
   }
 }
 
+const DIRS: readonly Dir[] = ['up', 'down', 'left', 'right']
 const stands = (at: Parked | undefined, key: VehicleKey): boolean =>
   isMap(at) && VEHICLES[key].maps.includes(at.map) && Number.isFinite(at.x) && Number.isFinite(at.y)
 
@@ -43,6 +44,7 @@ export function settle(veh: VehicleRecord): void {
   for (const key of ORDER) {
     if (key === veh.on || !veh.own[key]) delete veh.park[key]
     else if (!stands(veh.park[key], key)) veh.park[key] = { ...WAITS }
+    else if (!DIRS.includes(veh.park[key]!.dir)) veh.park[key]!.dir = WAITS.dir
   }
   if (!Number.isFinite(veh.dist)) veh.dist = 0
 }

@@ -57,6 +57,7 @@ test.each([
   ['v1179.tour', { index: 4, route: [[30, 30]], x: 30, y: 30 }],
   ['v1179.tour', { index: 0, x: 30, y: 30 }],
   ['v181.trees', [null]],
+  ['v190.veh.park.trike.dir', 'x'],
   ['v117v.taken', [null]],
   ['v117.fl.3.dug', {}],
   [PROPS, [null]],
