@@ -1,3 +1,4 @@
+import { isMap } from '../../core/is-map'
 import type { Entity } from '../../world/world.types'
 import { G } from '../../game'
 
@@ -22,7 +23,7 @@ declare module '../../core/saves/state' {
 /** Begins anew with the first deed of a day. */
 export function today(): DayRecord {
   const k = G.hooks.dayKey()
-  if (G.S.v120v?.k !== k) G.S.v120v = { k, done: {}, fame: 0, sit: 0, tea: 0 }
+  if (G.S.v120v?.k !== k || !isMap(G.S.v120v.done)) G.S.v120v = { k, done: {}, fame: 0, sit: 0, tea: 0 }
   return G.S.v120v!
 }
 /** Every bed, coop and jar counts on its own. */
