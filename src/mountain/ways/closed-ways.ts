@@ -23,7 +23,7 @@ const FLOODED = { x0: 55, x1: 71 }
 interface Spate {
   /** Null without a page. */
   picture: HTMLCanvasElement | null
-  /** By pixel: muddy water, not its edge. */
+  /** By pixel: where the cat stops, without the raggedness of the edge. */
   deep: Uint8Array
   foam: readonly (readonly [tx: number, ty: number])[]
 }
@@ -89,15 +89,16 @@ function paintSpate({ water }: World): Spate {
         let tone = 0
         for (let y = 0; y < 32; y++) {
           const py = 32 * ty + y
-          const level = ragged(px, py, soft(above, here, below, (y + 0.5) / 32))
+          const i = (py - 32 * SPATE.y0) * w + px - 32 * SPATE.x0
+          const even = soft(above, here, below, (y + 0.5) / 32)
+          if (even > 0.5) deep[i] = 1
+          const level = ragged(px, py, even)
           if (level < 0.36) continue
           if (y % 2 === 0 || !tone)
             tone = 0.7 * valueNoise(px, 0.5 * py, 24, 43) + 0.3 * valueNoise(px, 2 * py, 9, 44)
           const ink =
             level < 0.45 ? WET_EARTH : level < 0.48 ? LAP : MUD[tone < 0.4 ? 0 : tone < 0.62 ? 1 : 2]
-          const i = (py - 32 * SPATE.y0) * w + px - 32 * SPATE.x0
           data.set(ink, 4 * i)
-          deep[i] = level < 0.48 ? 0 : 1
         }
       }
     }

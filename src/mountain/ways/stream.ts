@@ -1,19 +1,19 @@
 import { installer } from '../../core/units'
-import { CROSSINGS, houshan, asPainted } from '../../data/maps/houshan'
+import { asPainted, CROSSINGS, houshan } from '../../data/maps/houshan'
 import { G } from '../../game'
-import { showsWater } from '../../world/ground/terrain-bake'
 import { onMountain } from '../module'
 import { inSpate } from './closed-ways'
 
 const ground = asPainted(houshan.terrain!.v)
-/** So much of the cat may hang over the edge of a bank. */
-const EDGE = 4
+const SHORE = 0.6
 
-/** The banks wind through the tiles: whoever stands on one stops where the water is painted. Ice carries. */
-function wet(x: number, y: number): boolean {
-  const spate = inSpate(x, y)
-  if (spate !== undefined) return spate
-  return showsWater(ground, x, y) && !CROSSINGS.some((box) => G.util.inRect(x, y, box))
+/** The banks wind through the tiles, and so does the line at which the cat stops: evenly, so that it can follow it. */
+function inStream(x: number, y: number): boolean {
+  const [tx, ty] = [Math.floor(x / 32), Math.floor(y / 32)]
+  const at = (dx: number, dy: number): number => (ground[ty + dy]?.[tx + dx] === 'w' ? 1 : 0)
+  const across = (dy: number): number => at(0, dy) + (at(1, dy) - at(0, dy)) * (x / 32 - tx)
+  const share = across(0) + (across(1) - across(0)) * (y / 32 - ty)
+  return share > SHORE && !CROSSINGS.some((box) => G.util.inRect(x, y, box))
 }
 
 export const installers = [
@@ -22,9 +22,10 @@ export const installers = [
     (u) => {
       u.extend('world', 'rectBlocked', (prev) => (r, ignore) => {
         if (prev(r, ignore)) return true
+        // ice carries
         if (!onMountain() || G.world.frozen) return false
         const [x, y] = [(r[0] + r[2]) / 2, r[3] - 3]
-        return wet(x - EDGE, y) && wet(x + EDGE, y)
+        return inSpate(x, y) ?? inStream(x, y)
       })
     },
     4,

@@ -31,48 +31,14 @@ const DRIFTS = 0.12
 
 type Sets = TerrainModule['sets']
 
-type Corners = readonly [number, number, number, number]
-const materialOf = (letter: string | undefined): number =>
-  Math.max(
-    GRASS,
-    MATERIALS.findIndex((m) => m.letter === letter),
-  )
-
-/** Which of the materials that meet on a tile one of its pixels shows. */
-function winner(corners: Corners, kinds: readonly number[], wx: number, wy: number, blades: number): number {
-  const s = ((wx & 31) + 0.5) / 32
-  const t = ((wy & 31) + 0.5) / 32
-  const blade = (latticeHash(wx, Math.floor((wy + wx * 3) / 6), 21) - 0.5) * blades
-  const weights = [(1 - s) * (1 - t), s * (1 - t), (1 - s) * t, s * t]
-  let best = -Infinity
-  let shown = GRASS
-  for (const m of kinds) {
-    const { edge, fine } = MATERIALS[m]!
-    let score = m === GRASS ? 0.02 + blade : 0
-    for (let c = 0; c < 4; c++) if (corners[c] === m) score += weights[c]!
-    score += (valueNoise(wx, wy, 11, 1 + m) - 0.5) * 2 * edge
-    if (fine) score += (valueNoise(wx, wy, 4, 11 + m) - 0.5) * 2 * fine
-    if (score <= best) continue
-    best = score
-    shown = m
-  }
-  return shown
-}
-
-/** Whether the ground of these corner letters shows water at a pixel. */
-export function showsWater(v: readonly string[], x: number, y: number): boolean {
-  const [wx, wy] = [Math.floor(x), Math.floor(y)]
-  const [tx, ty] = [wx >> 5, wy >> 5]
-  const letters = `${v[ty]?.slice(tx, tx + 2)}${v[ty + 1]?.slice(tx, tx + 2)}`
-  if (!letters.includes('w') || letters === 'wwww') return letters === 'wwww'
-  const corners = [...letters].map(materialOf) as unknown as Corners
-  return winner(corners, [...new Set(corners)], wx, wy, letters.includes('t') ? 0 : BLADES) === WATER
-}
-
 /** Which material every pixel of the map shows. */
 export function layMaterials({ w, h, terrain }: TerrainPlan['map'], sets: Sets): Uint8Array {
   const { set, v } = terrain!
-  const index = (x: number, y: number): number => materialOf(sets[set]?.[v[y]?.[x] ?? ''])
+  const index = (x: number, y: number): number =>
+    Math.max(
+      GRASS,
+      MATERIALS.findIndex((m) => m.letter === (sets[set]?.[v[y]?.[x] ?? ''] ?? 'g')),
+    )
   const W = w * 32
   const out = new Uint8Array(W * h * 32)
   for (let ty = 0; ty < h; ty++)
@@ -87,7 +53,26 @@ export function layMaterials({ w, h, terrain }: TerrainPlan['map'], sets: Sets):
           out.fill(kinds[0]!, row, row + 32)
           continue
         }
-        for (let x = 0; x < 32; x++) out[row + x] = winner(corners, kinds, tx * 32 + x, ty * 32 + y, blades)
+        for (let x = 0; x < 32; x++) {
+          const wx = tx * 32 + x
+          const wy = ty * 32 + y
+          const s = (x + 0.5) / 32
+          const t = (y + 0.5) / 32
+          const blade = (latticeHash(wx, Math.floor((wy + wx * 3) / 6), 21) - 0.5) * blades
+          const weights = [(1 - s) * (1 - t), s * (1 - t), (1 - s) * t, s * t]
+          let best = -Infinity
+          for (const m of kinds) {
+            const { edge, fine } = MATERIALS[m]!
+            let score = m === GRASS ? 0.02 + blade : 0
+            for (let c = 0; c < 4; c++) if (corners[c] === m) score += weights[c]!
+            score += (valueNoise(wx, wy, 11, 1 + m) - 0.5) * 2 * edge
+            if (fine) score += (valueNoise(wx, wy, 4, 11 + m) - 0.5) * 2 * fine
+            if (score > best) {
+              best = score
+              out[row + x] = m
+            }
+          }
+        }
       }
     }
   return out
