@@ -45,6 +45,23 @@ test('no list or record keeps the place of another kind: what is put into it wou
   expect(left).toEqual([])
 })
 
+test('goods whose place is lost lie where the cat gets at them', () => {
+  game(null)
+  const S = saved()
+  put(S, 'v192.pieces', [{ id: 'crate', tx: 'x', ty: [], ori: 'h', inv: { radish: 4 } }])
+  put(S, 'v116.maps.houshan.drops.0.x', null)
+  mend(S)
+  G.S = G.hooks.migrate(S)
+  const free = (x: number, y: number) => !G.world.rectBlocked([x - 8, y - 8, x + 8, y])
+  const { tx, ty, inv } = S.v192.pieces[0]!
+  S.v192.pieces = []
+  G.world.load('farm')
+  expect([inv, free(tx * 32 + 16, ty * 32 + 28)]).toEqual([{ radish: 4 }, true])
+  const { x, y } = S.v116.maps.houshan.drops[0]!
+  G.world.load('houshan')
+  expect([x, y, free(x, y)]).toEqual([MAPS.houshan!.spawn.x, 1600, true])
+})
+
 const PROPS = 'v117.fl.3.props'
 test.each([
   ['farm.wells', 7],

@@ -1,3 +1,4 @@
+import { MAPS } from '../../data'
 import { G } from '../../game'
 import { isMap } from '../is-map'
 import type { State } from './state'
@@ -61,6 +62,10 @@ const FLOORS = {
     ...{ props: [[]], left: COUNTS },
   },
 }
+/** Where goods lie whose place was lost. */
+const door = MAPS.farm!.spawn
+const camp = MAPS.houshan!.spawn
+
 /**
  * What a new game lacks or has empty: `*` stands for every key of a table, the first entry for all of a list. One of
  * another kind would stop whoever goes through it, or forget by the next save what is put into it.
@@ -93,7 +98,7 @@ const GROWN = {
   },
   v116: {
     fog: { '*': TEXT },
-    maps: { houshan: { taken: COUNTS, nests: COUNTS, drops: [{ ...PLACE, items: [GOODS] }] } },
+    maps: { houshan: { taken: COUNTS, nests: COUNTS, drops: [{ x: camp.x, y: camp.y, items: [GOODS] }] } },
   },
   v117: { rest: { '*': {} }, fl: FLOORS, rf: FLOORS, stash: COUNTS, album: COUNTS, order: { '*': ORDER } },
   v117v: {
@@ -116,7 +121,11 @@ const GROWN = {
   },
   v191: { home: { grove: { '*': { fd: NUMBER } }, pity: 0 } },
   v192: {
-    ...{ paths: { '*': TEXT }, pcp: {}, pieces: [{ id: TEXT, ...TILE, inv: COUNTS }] },
+    ...{
+      paths: { '*': TEXT },
+      pcp: {},
+      pieces: [{ id: TEXT, tx: (door.x >> 5) + 2, ty: door.y >> 5, inv: COUNTS }],
+    },
     ...{ shed: [GOODS], shedBins: [[GOODS]] },
   },
 }
