@@ -106,7 +106,7 @@ const CORE = { inv: '行囊', farm: '小院' } as const
 
 /** Nothing else opens. Where only the bag or the yard is beyond mending, the rest can go on with a new one. */
 function offerRest({ S, ...save }: Envelope): void {
-  const lost = (['inv', 'farm'] as const).filter((key) => !S[key])
+  const lost = (['inv', 'farm'] as const).filter((key) => S[key] === null)
   const rest = { ...save, S: { ...S } }
   for (const key of lost) delete (rest.S as Partial<State>)[key]
   if (!lost.length || !canOpen(rest)) return inkNote('存档没能打开', '它还在原处，没有改动。')
