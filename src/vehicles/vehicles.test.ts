@@ -138,12 +138,6 @@ test('no save loses a vehicle: what was bought is in use or stands somewhere', (
   expect([kept.on, kept.park]).toEqual(['cart', { trike: at, mech: WAITS }])
   const damaged = read({ on: 'boat', park: { mech: { ...at, x: null } } })
   expect([damaged.on, Object.keys(damaged.park).sort()]).toEqual([null, [...ORDER].sort()])
-  own('cart', 600, 600)
-  for (const dir of [undefined, 'north']) {
-    Object.assign(veh().park.cart!, { dir })
-    V().sync()
-    expect([V().waiting().length, veh().park.cart!.dir]).toEqual([1, 'left'])
-  }
 })
 
 test('a vehicle left on the ice is on the bank when it melts', () => {

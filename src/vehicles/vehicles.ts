@@ -178,9 +178,8 @@ const BED: Record<Dir, readonly number[]> = {
 }
 /** Let go before a wall or at the water, a cart is turned round, or else aside. */
 function grounded({ x, y, dir }: Parked): Dir {
-  // a damaged save may name no side at all
   const firm = (to: Dir): boolean =>
-    !!BED[to]?.every((far) => {
+    BED[to].every((far) => {
       const [px, py] = [x + far * FACING[to][0], y + far * FACING[to][1]]
       // a little less than the cat takes, whose place was rounded
       return !G.world.rectBlocked([px - 8, py - 8, px + 8, py + 2])
