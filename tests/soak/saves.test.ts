@@ -130,21 +130,6 @@ describe('damaged saves', () => {
     expect(await game.run((_, key) => localStorage.getItem(key), `${KEY}_newer`)).toBe(broken)
   })
 
-  test('where nothing else opens, a game without its bag can go on with a new one', async ({
-    open,
-    expected,
-  }) => {
-    expected.push(/opening the game/)
-    const game = await open({ storage: { [KEY]: save(200, { inv: 5 }) } })
-    await game.title()
-    await game.tap('#btn-continue')
-    await game.tap('.save[data-slot="1"]')
-    await game.until(() => document.querySelector('.ic-card p')?.textContent?.includes('行囊'))
-    await game.tap('.ic-card .pri')
-    await game.until(({ G }) => G.run.underWay && !G.transition.busy)
-    expect(await game.run(({ G }) => [G.S.copper, G.inv.count('hoe')])).toEqual([200, 1])
-  })
-
   test('a full device keeps the last good save, says that it could not save and plays on', async ({
     open,
     expected,

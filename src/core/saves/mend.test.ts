@@ -45,6 +45,15 @@ test('no list or record keeps the place of another kind: what is put into it wou
   expect(left).toEqual([])
 })
 
+test('goods stay in their own bin of the tool shed when the one before it was never opened', () => {
+  game(null)
+  const S = saved()
+  const bins = [null, [{ id: 'seed_radish', n: 4 }]]
+  put(S, 'v192.shedBins', structuredClone(bins))
+  mend(S)
+  expect(S.v192.shedBins).toEqual(bins)
+})
+
 test('goods whose place is lost lie where the cat gets at them', () => {
   game(null)
   const S = saved()

@@ -47,11 +47,14 @@ const GOODS = { id: TEXT, n: 1 }
 const COUNTS = { '*': 0 }
 const TILES = [0]
 const SLOT = { ...GOODS }
+/** A store beside others of its kind: each is known by its place in their list. */
+const BIN = [GOODS]
 const CROP = { id: TEXT, days: 0, stage: 0, ls: MAYBE, sn: 0 }
 const ORDER = { day: NUMBER, n: 1 }
 /** What can stand in their place. */
 const INSTEAD = new Map<unknown, unknown>([
   [SLOT, null],
+  [BIN, null],
   [CROP, null],
   [ORDER, 'done'],
 ])
@@ -126,7 +129,7 @@ const GROWN = {
       pcp: {},
       pieces: [{ id: TEXT, tx: (door.x >> 5) + 2, ty: door.y >> 5, inv: COUNTS }],
     },
-    ...{ shed: [GOODS], shedBins: [[GOODS]] },
+    ...{ shed: [GOODS], shedBins: [BIN] },
   },
 }
 

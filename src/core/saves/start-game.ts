@@ -102,33 +102,17 @@ function welcome(continued: boolean): void {
   if (!storage.takes(G.save.KEY)) G.ui.toast('这个浏览器不让存档：关掉页面，进度就没了。', 8)
 }
 
-const CORE = { inv: '行囊', farm: '小院' } as const
-
-/** Nothing else opens. Where only the bag or the yard is beyond mending, the rest can go on with a new one. */
-function offerRest({ S, ...save }: Envelope): void {
-  const lost = (['inv', 'farm'] as const).filter((key) => S[key] === null)
-  const rest = { ...save, S: { ...S } }
-  for (const key of lost) delete (rest.S as Partial<State>)[key]
-  if (!lost.length || !canOpen(rest)) return inkNote('存档没能打开', '它还在原处，没有改动。')
-  inkCard({
-    title: '存档没能打开',
-    body: html`<p>${lost.map((key) => CORE[key]).join('和')}的记录坏了，别的都还在。要从头置办，接着玩吗？</p>`,
-    buttons: ['先不玩', '接着玩'],
-    answered: (accepted) => accepted && startGame(rest),
-  })
-}
-
 /** Back at the title: the save still stands as it was, and perhaps others beside it that open. */
-function tellUnopened(save: Envelope, spares = G.save.spares().filter((spare) => canOpen(spare.save))): void {
+function tellUnopened(spares = G.save.spares().filter(({ save }) => canOpen(save))): void {
   if (typeof document === 'undefined') return
   const [spare, ...more] = spares
-  if (!spare) return offerRest(save)
+  if (!spare) return inkNote('存档没能打开', '它还在原处，没有改动。')
   inkCard({
     title: '存档没能打开',
     body: html`<p>还留着一份能打开的进度：${G.cloudSaves!.describe(spare.save)}。要换回来吗？</p>`,
     buttons: ['先不换', '换回来'],
     answered: (accepted) => {
-      if (!accepted) return more.length ? tellUnopened(save, more) : undefined
+      if (!accepted) return more.length ? tellUnopened(more) : undefined
       if (G.save.takeBack(spare)) location.reload()
       else inkNote('没能换回来', NO_ROOM_ASIDE)
     },
@@ -176,7 +160,7 @@ export function startGame(save?: Envelope | null): void {
       time: 0.6,
       done: () => {
         if (G.run.playing) welcome(!!save)
-        else if (save) tellUnopened(save)
+        else if (save) tellUnopened()
       },
     },
   )
