@@ -3,6 +3,7 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Rect } from '../core/util'
 import type { Entity } from '../world/world.types'
+import { pointed } from './pointed'
 
 const NATURE = new Set<Act | undefined>([
   ...(['tree181', 'sapling181', 'grove191', 'osm', 'teapick'] as const),
@@ -29,6 +30,8 @@ function fieldWork(tx: number, ty: number): boolean {
 export function usableAt(x: number, y: number): Entity | null {
   const e = G.world.actAt(x, y)
   if (!e || G.world.id !== 'farm' || !isNature(e)) return e
+  // clicked itself, beyond the tiles that a tool reaches
+  if (!G.player.mouseTile() && pointed()?.thing === e) return e
   const tile = G.player.targetTile()
   return standsOn(e, ...tile) || !fieldWork(...tile) ? e : null
 }

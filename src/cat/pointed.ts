@@ -48,7 +48,7 @@ function isField(x: number, y: number): boolean {
   return G.world.id === 'farm' && holdsFieldTool() && !!(G.farm.soilAt(...tile) || G.farm.canTill(...tile))
 }
 
-function pointed(): Pointed | null {
+export function pointed(): Pointed | null {
   if (!speaks()) return null
   const { camera, input, view } = G
   const mx = camera.x + input.mouse.x / view.scale

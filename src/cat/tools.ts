@@ -53,9 +53,8 @@ const toolUse = (): Partial<Player> => {
     } else refuse(G.farm.reason(tx, ty) || '这里有东西挡着，暂时无法开垦。', 2.8)
   }
 
-  const can = (tx: number, ty: number): void => {
+  const can = (tx: number, ty: number, well: boolean): void => {
     const P = G.player
-    const well = G.world.actAt(...P.sensor())?.act === 'well'
     if (well || G.world.isWater(tx, ty)) {
       const fill = (): void => {
         G.S.water = DATA.cfg.canCapacity
@@ -97,6 +96,8 @@ const toolUse = (): Partial<Player> => {
   return {
     useTool: () => {
       const P = G.player
+      // as the preview saw it: the cat may turn to a bed beside it, with the well ahead then
+      const well = G.world.actAt(...P.sensor())?.act === 'well'
       faceMouse()
       const item = G.inv.sel()
       const [tx, ty] = P.targetTile()
@@ -107,7 +108,7 @@ const toolUse = (): Partial<Player> => {
       if (fieldwork && G.world.id !== 'farm') return P.meow()
       if (item.id === 'rod') return G.fishing.begin()
       if (item.id === 'hoe') return hoe(tx, ty)
-      if (item.id === 'can') return can(tx, ty)
+      if (item.id === 'can') return can(tx, ty, well)
       if (def?.type === 'seed') return sow(item.id, G.S.sel, tx, ty)
       if (def?.energy) return P.askEat(G.S.sel)
       if (G.farm.soilAt(tx, ty)?.crop?.stage === 3) return P.interact()

@@ -1,6 +1,7 @@
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
+import { pointed } from '../../cat/pointed'
 import { FACING } from '../../cat/steps/walk'
 import { isNarrow } from '../../world/queries'
 
@@ -20,6 +21,8 @@ function facesMore(): boolean {
 /** What the hoe or spade in hand would take up from the tile ahead. */
 function ahead(): { id: string; tx: number; ty: number; full: boolean } | null {
   if (G.world.id !== 'farm' || !TOOLS.has(G.inv.sel()?.id ?? '') || G.vehicles.mounted()) return null
+  // a click on something farther away means that
+  if (!G.player.mouseTile() && pointed()?.thing) return null
   const [tx, ty] = G.player.targetTile()
   const piece = G.yardLayout.pieceAt(tx, ty)
   const path = G.yardLayout.pathAt(tx, ty)
