@@ -103,3 +103,10 @@ test('a pair of couplets keeps the wall on which both halves hang, and leaves ro
   G.furnisher.startPlace('furn_couplets', 'bag')
   expect(free()).toEqual([10, 11])
 })
+
+test('what was put down before a rug lies on it, not under it', async () => {
+  await into('toolroom193')
+  bring('furn_yarn_ball', 5, 6)
+  bring('furn_rug_blue', 5, 6)
+  expect(G.world.ents.flatMap((e) => e.furn ?? [])).toEqual(['furn_rug_blue', 'furn_yarn_ball'])
+})

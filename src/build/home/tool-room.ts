@@ -81,12 +81,14 @@ const spot: Room['spot'] = (piece, tx, ty, from) => {
 
 function refresh(world: World = G.world): void {
   world.ents = world.ents.filter((e) => e.act !== 'shedfurn194')
-  pieces().forEach(({ id, x, y }, nth) => {
-    const row = DATA.v119.furnById[id]
-    if (!row) return
-    const own = { act: 'shedfurn194' as const, nth }
-    for (const [key, at] of partsOf(row, x)) put(world, row, key, [at, y], own)
-  })
+  // first the rugs: a toy shows on them, whichever came first
+  for (const rugs of [true, false])
+    pieces().forEach(({ id, x, y }, nth) => {
+      const row = DATA.v119.furnById[id]
+      if (!row || (row.layer === 'rug') !== rugs) return
+      const own = { act: 'shedfurn194' as const, nth }
+      for (const [key, at] of partsOf(row, x)) put(world, row, key, [at, y], own)
+    })
   world.rebuild()
 }
 
