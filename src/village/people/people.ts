@@ -15,6 +15,8 @@ const TILE = 32
 const REACH = 26
 const CHEST = 14
 const OVERHEAD = 66
+/** The foot of 阿福's shop, in tiles. */
+const COUNTER = 20.35
 /** Stall keepers come with the morning, not before. */
 const MORNING = 300
 
@@ -30,8 +32,10 @@ const villager = (id: string): Folk => ({
   frame: 0,
   moving: false,
   dirX: 1,
-  // behind his counter, but drawn before it
-  ...(id === 'afu' && { sortBias: 14 }),
+  get sortBias() {
+    // behind his counter, but drawn before it
+    return id === 'afu' && this.y < COUNTER ? 14 : 0
+  },
 })
 const vendors = (): Folk[] =>
   DATA.v110.village.fairVendors.map(([id, x, y, name]) => ({
