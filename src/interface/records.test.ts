@@ -74,16 +74,22 @@ test('the morning tells what the day holds, once each and in six lines at most',
   expect(lines()).toEqual(['今天交「立春」节气。', '一', '二', '三', '四', '五'])
 })
 
-test('the morning note waits while something is being placed, however long that takes', () => {
+test('the morning note waits while something is being placed, but not until noon', () => {
   const t = game()
   let shown = 0
   G.fieldCare.showRemind = () => void shown++
-  t.slots({ id: 'pc_fence', n: 9 })
   Object.assign(G.player, { state: 'move', idleT: 9 })
-  G.fieldCare.schedule()
-  vi.advanceTimersByTime(60_000)
-  expect(shown).toBe(0)
-  t.slots()
-  vi.advanceTimersByTime(6000)
-  expect(shown).toBe(1)
+  for (const [seconds, notes] of [
+    [20, 1],
+    [60, 0],
+  ] as const) {
+    t.slots({ id: 'pc_fence', n: 9 })
+    shown = 0
+    G.fieldCare.schedule()
+    vi.advanceTimersByTime(seconds * 1000)
+    expect(shown).toBe(0)
+    t.slots()
+    vi.advanceTimersByTime(6000)
+    expect([seconds, shown]).toEqual([seconds, notes])
+  }
 })

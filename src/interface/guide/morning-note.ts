@@ -147,18 +147,14 @@ function schedule(): void {
   timer = setInterval(() => {
     const { fieldCare } = G
     const over = !G.S || !fieldCare.opt.remind || fieldCare.st().remind === G.hooks.dayKey()
-    if (over) return clearInterval(timer)
-    if (placing() || G.tapPlacement.active()) {
-      quiet = 0
-      return
-    }
-    if (++polls > POLLS) return clearInterval(timer)
+    if (over || ++polls > POLLS) return clearInterval(timer)
     const { state, idleT } = G.player
     const busy = state !== 'move' || idleT < STILL || G.input.holdUse()
     const place = G.spaces.curSpace()
     // a cat that holds still before a watchdog doesn't want to read
     const playing = !!place && !place.peaceful
-    quiet = playing || G.ui.blocking() || G.transition.busy ? 0 : quiet + 1
+    const building = placing() || G.tapPlacement.active()
+    quiet = playing || building || G.ui.blocking() || G.transition.busy ? 0 : quiet + 1
     if (polls <= WAIT || !G.run.playing || quiet <= PAUSE || busy) return
     clearInterval(timer)
     fieldCare.showRemind()
