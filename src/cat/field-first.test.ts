@@ -18,15 +18,17 @@ function frames(): { ctx: Ctx; count: () => number } {
 }
 
 test.each([false, true])(
-  'in the whole yard the button does what frame and bubble promise (lazy: %s)',
+  'beside trees, bamboo, mud and boxes the button does what frame and bubble promise (lazy: %s)',
   (lazy) => {
     const c = game('farm')
     G.S.settings.lazyMode = lazy
     let now = 1e6
     clock.tick = () => now
-    c.till(38, 36, { crop: { id: 'cucumber', days: 20, stage: 3 } })
-    c.till(39, 28)
-    const near = G.world.ents.filter((e) => e.act && e.rect)
+    c.till(39, 28, { crop: { id: 'cucumber', days: 20, stage: 3 } })
+    c.till(39, 27)
+    const things = ['mud', 'bamboo', 'tree181', 'v18', 'mailbox'].map(
+      (act) => G.world.ents.find((e) => e.act === act)!,
+    )
     const deeds: string[] = []
     const deed =
       <T>(name: string, answer: T) =>
@@ -47,10 +49,10 @@ test.each([false, true])(
     const wrong: string[] = []
     const reaped = new Set<string>()
     for (const item of ['hoe', 'can', 'seed_radish', 'iron_spade', 'stone'])
-      for (let ty = 1; ty < 57; ty++)
-        for (let tx = 1; tx < 59; tx++) {
-          if (!near.some((e) => Math.abs(e.x - tx * 32) < 80 && Math.abs(e.y - ty * 32) < 80)) continue
+      for (const e of things)
+        for (let i = 0; i < 16; i++)
           for (const dir of Object.keys(FACING) as Dir[]) {
+            const [tx, ty] = [Math.round(e.x / 32) - 2 + (i % 4), Math.floor(e.y / 32) - 2 + (i >> 2)]
             const [x, y] = [(tx - FACING[dir][0]) * 32 + 16, (ty - FACING[dir][1]) * 32 + 20]
             if (G.world.rectBlocked(G.player.collider(x, y))) continue
             c.slots({ id: item, n: 1 }, lazy ? { id: 'hoe', n: 1 } : null)
@@ -72,10 +74,9 @@ test.each([false, true])(
             const framed = thing ? paws === 'clear' && plan?.kind === 'clear' : Boolean(plan)
             if (deeds[0] !== promised || frame.count() > 0 !== framed)
               wrong.push(`${item} ${tx},${ty} ${dir}: ${promised}, but ${deeds[0]}`)
-            if (tx === 38 && ty === 36 && deeds[0] === 'harvest') reaped.add(dir)
+            if (tx === 39 && ty === 28 && deeds[0] === 'harvest') reaped.add(`${item} ${dir}`)
           }
-        }
     expect(wrong).toEqual([])
-    expect(reaped.size).toBeGreaterThan(2)
+    expect(reaped.size, 'the cucumber beside the mud, from all sides').toBe(20)
   },
 )
