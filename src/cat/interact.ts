@@ -61,7 +61,10 @@ export const pawWork = (): { prompt: () => ProbeResult | null; run: () => boolea
 
 const villageKind = (act: string): boolean => act.startsWith('v') || act === 'farmsign'
 /** The village's places and finds wait for the feature that answers there: no button may promise it before. */
-export const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
+const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
+/** Whether a thing has anything for a cat that feels for it there. */
+export const answers = (e: Entity, x: number): boolean =>
+  !unanswered(e) && !aside(e, x) && !(e.act?.startsWith('mtn_') && !G.hooks.label(e))
 
 export const interaction = (): Partial<Player> => {
   const paws = pawWork()

@@ -28,3 +28,26 @@ test('a click means whoever or whatever it hits, as long as the cat need only tu
   c.at(804, 1004, 'left')
   expect(click(900, 980), 'too far away').toEqual(['liuqing', 786])
 })
+
+test.each([
+  ['a bank', 'farm', 'hoe', [1250, 939, 'left'], [1208, 890], 'mud'],
+  ['a bare bush', 'houshan', 'rod', [1908, 808, 'right'], [1852, 801], 'fish'],
+] as const)(
+  'a key does what the bubble says while the mouse lies over %s beside the cat',
+  (_, map, id, [catX, catY, dir], [x, y], deed) => {
+    const c = game(map)
+    c.slots({ id, n: 1 })
+    const done: unknown[] = []
+    G.acts.run = (e) => void done.push(e.act)
+    G.farm.till = () => void done.push('till')
+    G.fishing.begin = () => void done.push('fish')
+    c.at(catX, catY, dir)
+    const { camera, input, view } = G
+    const at = { x: (x - camera.x) * view.scale, y: (y - camera.y) * view.scale }
+    Object.assign(input.mouse, { in: true, t: clock.tick(), ...at })
+    const thing = G.player.probe()
+    expect(thing ? 'mud' : G.player.smartPreview()?.kind).toBe(deed)
+    G.player.smart()
+    expect(done).toEqual([deed])
+  },
+)

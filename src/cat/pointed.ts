@@ -8,7 +8,7 @@ import { isNarrow } from '../world/queries'
 import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
 import { holdsFieldTool } from './fences'
-import { unanswered } from './interact'
+import { answers } from './interact'
 
 /** Whom or what the mouse means, and the point at which the cat would feel for it. */
 interface Pointed {
@@ -70,9 +70,9 @@ export function pointed(): Pointed | null {
     const half = Math.max(BODY.half, (x1 - x0) / 2)
     const up = Math.min(BODY.up, y1 - Math.min(y0, thing.sy))
     if (!under((x0 + x1) / 2, y1, half, up) || (found && found.thing!.y > thing.y)) continue
-    if (isNarrow(thing) || unanswered(thing)) continue
+    if (isNarrow(thing)) continue
     const [x, y] = towards((x0 + x1) / 2, (y0 + y1) / 2)
-    if (G.reach.eligible(thing, x, y)) found = { person: null, thing, x, y }
+    if (G.reach.eligible(thing, x, y) && answers(thing, x)) found = { person: null, thing, x, y }
   }
   return found
 }
