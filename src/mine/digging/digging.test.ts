@@ -106,6 +106,22 @@ test('a button held on the way to the rock waits there for a press', () => {
   expect(open()).toBe(true)
 })
 
+test('a held button digs on sideways too, with the mouse lying over the game', () => {
+  const t = below()
+  t.slots({ id: 'copper_pick', n: 1 })
+  G.mine.breakTile(12, 9)
+  for (const x of [13, 14]) G.mine.T[idx(x, 9)] = K.ROCK
+  t.at(12.5 * 32, 9.8 * 32, 'right')
+  t.run(0.3, [1, 0])
+  G.input.mouse.in = true
+  G.input.keys['j'] = true
+  t.press('j')
+  t.run(6, [1, 0])
+  t.run(0, [0, 0])
+  G.input.keys['j'] = false
+  expect([13, 14].map((x) => G.world.tileSolid(x, 9))).toEqual([false, false])
+})
+
 test('between two tiles the cat digs beside an open one, but sets things up ahead', () => {
   const t = below()
   t.slots({ id: 'copper_pick', n: 1 }, { id: 'mine_prop', n: 1 })

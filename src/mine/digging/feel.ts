@@ -29,6 +29,12 @@ function besides(tile: Tile): Tile {
   return found ?? tile
 }
 
+/** A held button has opened a tile, and the next rock is not yet within reach. */
+const gapAhead = (): boolean => {
+  const P = G.player
+  return inMine() && P.state === 'move' && P.canRepeat && !!G.mine.pickHeld() && !workable(P.targetTile())
+}
+
 function walkOn(dt: number): void {
   const { input, load, player: P, world } = G
   const { x, y } = input.move
@@ -59,6 +65,13 @@ export const installers = [
         return mine.pickHeld() || !G.inv.sel() ? besides(tile) : tile
       })
       u.extend('player', 'update', (prev) => (dt) => {
+        if (gapAhead()) {
+          // It digs on at what the cat steps up to or the mouse moves to at once, and strikes no air meanwhile.
+          G.player.canRepeat = false
+          prev(dt)
+          G.player.canRepeat = G.input.holdUse()
+          return
+        }
         if (!swinging() || G.ui.blocking() || G.transition.busy) return prev(dt)
         walkOn(dt)
         if (!G.input.holdUse()) return prev(dt)
