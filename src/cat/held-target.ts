@@ -4,6 +4,7 @@ import { G } from '../game'
 import { isNarrow } from '../world/queries'
 import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
+import { FACING } from './steps/walk'
 
 export interface Reach {
   /** Whether the entity may answer an interaction at the point. */
@@ -30,14 +31,15 @@ export const eligible =
     const margin = narrow ? 8 : 16
     if (Math.abs(px - cx) > w / 2 + margin || Math.abs(py - cy) > h / 2 + margin) return false
     if (!narrow) {
-      const { x, y } = G.player
+      const { x, y, dir } = G.player
       // nobody knocks at a back wall
       if ((e.act === 'vdoor' || e.act === 'door') && y < e.y - 2) return false
       const dx = cx - x
       const dy = cy - (y - 4)
       const d = Math.hypot(dx, dy)
-      // what the cat feels for lies ahead of it
-      const [vx, vy] = [px - x, py - (y - 4)]
+      // what the cat feels for lies ahead of it; on its own tile it goes on looking where it looks
+      const own = G.player.aimVec()?.every((part) => !part)
+      const [vx, vy] = own ? FACING[dir] : [px - x, py - (y - 4)]
       if (d >= 24 && dx * vx + dy * vy < 0.25 * d * Math.hypot(vx, vy)) return false
     }
     // last, as it looks through the whole list: most things are simply too far away

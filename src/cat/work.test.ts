@@ -93,6 +93,14 @@ test('an aim that the busy cat never followed is forgotten', () => {
   expect(G.player.targetTile()[0]).toBe(10)
 })
 
+test('a finger that aims and comes back means what stands before the cat', () => {
+  const c = field()
+  const well = c.put('well', 336, 380, { act: 'well' })
+  c.at(336, 345, 'down')
+  G.input.aimFire = [0, 0]
+  expect(G.world.actAt(...G.player.sensor())).toBe(well)
+})
+
 test('the stick cuts the tail of a swing after its hit, and a failing hit frees the cat', () => {
   const c = field()
   let after = 0
