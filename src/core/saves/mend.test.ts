@@ -45,13 +45,26 @@ test('no list or record keeps the place of another kind: what is put into it wou
   expect(left).toEqual([])
 })
 
-test('goods stay in their own bin of the tool shed when the one before it was never opened', () => {
+test('what the game itself writes stays as it is, and where it is', () => {
   game(null)
   const S = saved()
-  const bins = [null, [{ id: 'seed_radish', n: 4 }]]
-  put(S, 'v192.shedBins', structuredClone(bins))
+  for (const [path, value] of [
+    // the cabinet was never opened, the shelf beside it was
+    ['v192.shedBins', [null, [{ id: 'seed_radish', n: 4 }]]],
+    ['v181.chest', [null, { id: 'hoe', n: 1, dur: 3 }, null]],
+    ['v117.order', { pick_copper: 'done', pick_iron: { day: 1003, n: 1 } }],
+    ['v117.rest', { 5: { fixed: true }, bench: { day: 1003, n: 2 } }],
+    ['v117.fl.3.props', [[6, 7, 1]]],
+    ['v1179.tour', { index: 3, route: [[37, 27, '许家酒铺', '……']], x: 29.5, y: 38, done: true }],
+    ['v115.hz.4', { cold: 0, frost: 20 }],
+    ['feedback225.shoots.yunxi', { layout: 2, plots: [{ x: 9, y: 9, taken: null }] }],
+    ['farm.forge', 1],
+    ['minutes', 1559.5],
+  ] as const)
+    put(S, path, value)
+  const before = structuredClone(S)
   mend(S)
-  expect(S.v192.shedBins).toEqual(bins)
+  expect(S).toEqual(before)
 })
 
 test('goods whose place is lost lie where the cat gets at them', () => {
