@@ -170,7 +170,7 @@ test('planks, stones and logs lead over the stream; elsewhere the cat stops at t
       return (G.player.x - 2015) * way > 50
     }
   const [crossings, open] = [
-    [626, 640, 660, 1072, 1078, 1086, 1614, 1630, 1648],
+    [628, 640, 660, 1074, 1080, 1088, 1616, 1630, 1648],
     [860, 1030, 1050, 1100, 1112, 1590, 1672],
   ]
   const crossed = (rows: number[]): boolean[] => [...rows.map(across(1)), ...rows.map(across(-1))]

@@ -141,9 +141,9 @@ export const asPainted = (rows: readonly string[]): string[] =>
   })
 /** In pixels: planks, stepping stones and logs, on which the cat stands above the water. */
 export const CROSSINGS: readonly Box[] = [
-  [1996, 622, 2086, 664],
-  [1964, 1069, 2074, 1088],
-  [1930, 1611, 2070, 1650],
+  [1996, 626, 2086, 664],
+  [1964, 1077, 2074, 1089],
+  [1930, 1619, 2070, 1650],
 ]
 
 /** Where the log bridge and the plank cross the stream. */
