@@ -18,15 +18,20 @@ function frames(): { ctx: Ctx; count: () => number } {
 }
 
 test.each([false, true])(
-  'beside trees, bamboo, mud and boxes the button does what frame and bubble promise (lazy: %s)',
+  'beside trees, bamboo, mud, gates and boxes the button does what frame and bubble promise (lazy: %s)',
   (lazy) => {
     const c = game('farm')
     G.S.settings.lazyMode = lazy
     let now = 1e6
     clock.tick = () => now
+    const ripe = ['39,28', '25,31']
     c.till(39, 28, { crop: { id: 'cucumber', days: 20, stage: 3 } })
     c.till(39, 27)
-    const things = ['mud', 'bamboo', 'tree181', 'v18', 'mailbox'].map(
+    c.till(25, 31, { crop: { id: 'cucumber', days: 20, stage: 3 } })
+    c.canal(24, 26, 30)
+    G.S.farm.canal['25,30']!.gate = 'open'
+    G.canals.canalChanged()
+    const things = ['mud', 'bamboo', 'tree181', 'v18', 'mailbox', 'gate'].map(
       (act) => G.world.ents.find((e) => e.act === act)!,
     )
     const deeds: string[] = []
@@ -44,6 +49,7 @@ test.each([false, true])(
     })
     G.player.clearDebris = deed('clear', undefined)
     G.boulders.hitRock = deed('rock', undefined)
+    G.canals.fill = deed('fill', undefined)
     G.acts.run = deed('thing', undefined)
 
     const wrong: string[] = []
@@ -74,9 +80,9 @@ test.each([false, true])(
             const framed = thing ? paws === 'clear' && plan?.kind === 'clear' : Boolean(plan)
             if (deeds[0] !== promised || frame.count() > 0 !== framed)
               wrong.push(`${item} ${tx},${ty} ${dir}: ${promised}, but ${deeds[0]}`)
-            if (tx === 39 && ty === 28 && deeds[0] === 'harvest') reaped.add(`${item} ${dir}`)
+            if (ripe.includes(`${tx},${ty}`) && deeds[0] === 'harvest') reaped.add(`${item} ${tx} ${dir}`)
           }
     expect(wrong).toEqual([])
-    expect(reaped.size, 'the cucumber beside the mud, from all sides').toBe(20)
+    expect(reaped.size, 'the cucumbers beside the mud and the gate, from all sides').toBe(40)
   },
 )
