@@ -256,6 +256,14 @@ test('tapping along a row digs up no plant, nor do impatient taps after a harves
   tap(2, [0, 0], 0.25)
   c.run(0.5)
   expect(G.S.farm.soil['10,11']).toBeUndefined()
+
+  const paddy = c.till(10, 11, { paddy: 1, crop: { id: 'rice', days: 20, stage: 3 } })
+  c.run(1)
+  tap(4, [0, 0])
+  expect([paddy.crop, paddy.paddy]).toEqual([null, 1])
+  c.run(1)
+  tap(1, [0, 0], 1)
+  expect(paddy.paddy).toBeUndefined()
 })
 
 test('the first look into the chest gives its gift, also to a full bag', () => {

@@ -1,4 +1,5 @@
 import { join } from '../../core/join'
+import { clock } from '../../core/time/now'
 import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { G } from '../../game'
@@ -6,9 +7,9 @@ import type { Soil } from '../../core/saves/state'
 import { nightLayer } from '../../core/declare'
 import { drawPaddy } from './paddies.draw'
 
-/** The empty paddy ahead that a hoe can turn back into a dry field. */
+/** The empty paddy ahead that a hoe can turn back into a dry field; a tap that follows a harvest spares it. */
 function emptyPaddy(): [tx: number, ty: number] | null {
-  if (G.world.id !== 'farm' || G.inv.sel()?.id !== 'hoe') return null
+  if (G.world.id !== 'farm' || G.inv.sel()?.id !== 'hoe' || clock.tick() < G.handFeel.calm) return null
   const [tx, ty] = G.player.targetTile()
   const soil = G.farm.soilAt(tx, ty)
   return soil?.paddy && !soil.crop ? [tx, ty] : null
