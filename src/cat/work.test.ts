@@ -252,7 +252,10 @@ test('tapping along a row digs up no plant, nor do impatient taps after a harves
   c.at(304, 372, 'right')
   tap(4, [0, 0])
   expect(G.S.farm.soil['10,11']?.crop?.stage).toBe(2)
-  c.run(1)
+  // who means it tries again
+  tap(2, [0, 0], 0.25)
+  expect(G.S.farm.soil['10,11']?.crop?.stage).toBe(2)
+  c.run(0.25)
   tap(2, [0, 0], 0.25)
   c.run(0.5)
   expect(G.S.farm.soil['10,11']).toBeUndefined()

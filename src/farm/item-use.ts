@@ -125,6 +125,8 @@ export const ITEM_USES: Record<string, Use> = {
 
 const DOUBLE_PRESS_MS = 650
 const HARVEST_MS = 1000
+/** Taps that follow one another so closely go on from the ones before; who pauses longer begins anew. */
+const STEADY_MS = 400
 let firstPress: { key: string; at: number } | null = null
 /** Taps that follow a harvest, or one another along a row, are no wish to dig. */
 export function keepBeds(ms = HARVEST_MS): void {
@@ -137,7 +139,8 @@ function untill(tx: number, ty: number): void {
   const now = clock.tick()
   const { x, y } = G.input.move
   const soon = firstPress !== null && now - firstPress.at < DOUBLE_PRESS_MS
-  if (x || y || now < G.handFeel.calm || (soon && firstPress?.key !== key)) return keepBeds(DOUBLE_PRESS_MS)
+  if (x || y || (soon && firstPress?.key !== key)) return keepBeds(DOUBLE_PRESS_MS)
+  if (now < G.handFeel.calm) return keepBeds(STEADY_MS)
   if (soon) {
     firstPress = null
     G.player.startAction('work', 0.46, () => restoreGrass(tx, ty))
