@@ -81,6 +81,8 @@ const labour = (energy: number, tool: string | null, work: () => unknown) => ():
 
 const STROKES: Record<string, (tx: number, ty: number) => void> = {
   canal: (tx, ty) => {
+    // the last boulder took one blow less than there were taps
+    if (clock.tick() < G.handFeel.calm) return
     const dig = (): void => G.canals.dig(tx, ty)
     G.player.startAction('work', 0.56, labour(DATA.v110.canal.digEnergy, 'iron_spade', dig))
   },
@@ -128,7 +130,7 @@ const HARVEST_MS = 1000
 /** Taps that follow one another so closely go on from the ones before; who pauses longer begins anew. */
 const STEADY_MS = 400
 let firstPress: { key: string; at: number } | null = null
-/** Taps that follow a harvest, or one another along a row, are no wish to dig. */
+/** Taps that follow a harvest or a broken boulder, or one another along a row, are no wish to dig. */
 export function keepBeds(ms = HARVEST_MS): void {
   firstPress = null
   G.handFeel.calm = Math.max(G.handFeel.calm, clock.tick() + ms)

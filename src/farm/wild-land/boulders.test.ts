@@ -19,3 +19,19 @@ test.each([
   c.run(0.6, [0, 0])
   expect(G.S.farm.rocks.hits).toEqual({ [key]: 1 })
 })
+
+test('a tap too many at a boulder digs no canal in its place', () => {
+  const c = game('farm', { live: true })
+  c.slots({ id: 'iron_spade', n: 1 })
+  G.S.recipes = ['canal']
+  c.at(1000, 396, 'left')
+  const tap = (n: number): string[] => {
+    for (; n > 0; n--) {
+      c.press('e')
+      c.run(0.63)
+    }
+    return Object.keys(G.S.farm.canal)
+  }
+  expect([tap(7), G.S.farm.rocks.gone]).toEqual([[], ['rock_big@960,400']])
+  expect(tap(1)).toHaveLength(1)
+})

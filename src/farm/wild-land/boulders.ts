@@ -6,6 +6,7 @@ import { util } from '../../core/util'
 import { DATA } from '../../data'
 import { G } from '../../game'
 import type { Entity } from '../../world/world.types'
+import { keepBeds } from '../item-use'
 import { tileKey } from '../tiles'
 
 export interface Boulders {
@@ -70,6 +71,7 @@ function hitRock(rock: Entity, tool: string): void {
       const n = least + Math.floor(random() * (most - least + 1))
       gone.push(key)
       delete hits[key]
+      keepBeds()
       G.world.burst(x, y - 14, 'stone', 16)
       G.world.burst(x, y - 6, 'dirt', 8)
       G.world.removeEnt(rock)
