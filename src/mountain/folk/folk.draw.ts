@@ -14,8 +14,9 @@ const IDLE = [0, 0, 1, 0, 0, 2, 0, 3]
 
 function drawOne(ctx: Ctx, p: Mountaineer): void {
   const sheets = MANIFEST.v116.npc[p.id]
-  const walks = p.path.length > 0
-  const works = !walks && !p.greets && !G.village.talking(p) && G.S.minutes >= 420
+  const talks = G.village.talking(p)
+  const walks = p.path.length > 0 && !talks
+  const works = !walks && !p.greets && !talks && G.S.minutes >= 420
   const picture = G.assets.img[sheets[walks ? 'walk' : works ? 'act' : 'idle']]
   if (!picture) return
   const cell = works ? WORKS : STANDS

@@ -20,7 +20,16 @@ test('whoever climbs for the first time is greeted at the entrance, also by nigh
   expect(G.village.visible()).toContain(HUNTER())
   G.village.talk(HUNTER())
   expect([t.said[0], t.said.at(-1)]).toEqual(['哟，是你开的那条路？我还当是野猪拱的。', '【记住了。】'])
-  for (let i = 0; i < 500; i++) G.world.update(0.02)
+  const walk = (steps: number): void => {
+    for (let i = 0; i < steps; i++) G.world.update(0.02)
+  }
+  walk(20)
+  const { x } = HUNTER()
+  G.ui.blocking = () => true
+  walk(20)
+  expect(HUNTER().x, 'spoken to on his way').toBe(x)
+  G.ui.blocking = () => false
+  walk(500)
   expect([HUNTER().x, HUNTER().inside]).toEqual([26, true])
   come(600)
   expect([HUNTER().greets, HUNTER().x]).toEqual([undefined, 26])

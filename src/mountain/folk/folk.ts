@@ -68,7 +68,7 @@ function live(dt: number): void {
     // nobody vanishes in the middle of a word or on the way
     p.inside = atHome() && !p.greets && !p.path.length && !G.village.talking(p)
     const to = p.path[0]
-    if (!to) continue
+    if (!to || G.village.talking(p)) continue
     const [dx, dy] = [to[0] - p.x, to[1] - p.y]
     const far = Math.hypot(dx, dy)
     if (far < 0.08) {
