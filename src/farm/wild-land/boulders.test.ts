@@ -33,5 +33,6 @@ test('a tap too many at a boulder digs no canal in its place', () => {
     return Object.keys(G.S.farm.canal)
   }
   expect([tap(7), G.S.farm.rocks.gone]).toEqual([[], ['rock_big@960,400']])
+  c.run(0.5)
   expect(tap(1)).toHaveLength(1)
 })

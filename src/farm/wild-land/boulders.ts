@@ -31,6 +31,8 @@ declare module '../../world/world.types' {
 }
 
 const WOBBLE = 0.22
+/** For so long taps still belong to a boulder that has just burst, in milliseconds. */
+const TAPS_ON = 1500
 const kindOf = (e: Entity) => (e.kind === 'debris' ? undefined : DATA.v113.rocks[e.t])
 const rockKey = (e: Entity): string => `${e.t}@${Math.round(e.x)},${Math.round(e.y)}`
 
@@ -71,7 +73,7 @@ function hitRock(rock: Entity, tool: string): void {
       const n = least + Math.floor(random() * (most - least + 1))
       gone.push(key)
       delete hits[key]
-      keepBeds()
+      keepBeds(TAPS_ON)
       G.world.burst(x, y - 14, 'stone', 16)
       G.world.burst(x, y - 6, 'dirt', 8)
       G.world.removeEnt(rock)
