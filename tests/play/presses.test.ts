@@ -100,7 +100,7 @@ const DOUBLE: Record<string, Case> = {
       Object.assign(G.vehicles!.state(), {
         own: { cart: 1 },
         on: null,
-        park: { cart: { map: G.world.id!, x, y } },
+        park: { cart: { map: G.world.id!, x, y, dir: 'right' } },
       })
       G.vehicles!.sync()
     },
@@ -286,7 +286,10 @@ test('a touch begins on the button or the talk itself, never on letters that the
     }, css)
   await game.run(({ G }) => {
     const { x, y } = G.player
-    Object.assign(G.vehicles!.state(), { own: { cart: 1 }, park: { cart: { map: G.world.id!, x, y } } })
+    Object.assign(G.vehicles!.state(), {
+      own: { cart: 1 },
+      park: { cart: { map: G.world.id!, x, y, dir: 'right' } },
+    })
     G.vehicles!.sync()
   })
   await game.middle('#btn-ride')
