@@ -16,6 +16,15 @@ const standsOn = (e: Entity, tx: number, ty: number): boolean => {
   return G.util.rectHit(e.rect!, inner)
 }
 
+/** Whether it stands between the cat and the middle of the tile, as a trunk does before which the cat has come to a stop. */
+function hides(e: Entity, tx: number, ty: number): boolean {
+  const { x, y: foot } = G.player
+  const y = foot - 4
+  const [mx, my] = [32 * tx + 16, 32 * ty + 16]
+  const way: Rect = [Math.min(x, mx), Math.min(y, my), Math.max(x, mx) + 1, Math.max(y, my) + 1]
+  return G.util.rectHit(e.rect!, way) && !G.util.inRect(x, y, e.rect!)
+}
+
 /** Whether a crop can be taken from the tile. */
 function harvestAt(tx: number, ty: number): boolean {
   const crop = G.farm.soilAt(tx, ty)?.crop
@@ -42,5 +51,5 @@ export function usableAt(x: number, y: number): Entity | null {
   if (!(amid && G.player.mouseTile()) && pointed()?.thing === e) return e
   const tile = G.player.targetTile()
   const waits = harvestAt(...tile) || (amid && toolWork())
-  return waits && !standsOn(e, ...tile) ? null : e
+  return waits && !standsOn(e, ...tile) && !hides(e, ...tile) ? null : e
 }
