@@ -1,3 +1,4 @@
+import { FACING } from '../../cat/steps/walk'
 import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import type { Act } from '../../data/acts'
@@ -29,12 +30,6 @@ export const footOf = ({ x, y }: { x: number; y: number }): [tx: number, ty: num
   Math.floor((y - 4) / 32),
 ]
 
-const BESIDE = [
-  [0, -1],
-  [0, 1],
-  [-1, 0],
-  [1, 0],
-] as const
 /** Softest first. */
 const GROUND: readonly number[] = [K.DIRT, K.ROCK, K.HARD]
 function onlyWay(tx: number, ty: number): boolean {
@@ -47,7 +42,8 @@ function onlyWay(tx: number, ty: number): boolean {
   for (const [x, y] of tiles) {
     if (seen.has(idx(x, y))) continue
     seen.add(idx(x, y))
-    for (const [dx, dy] of BESIDE) if (leads(kindAt(x + dx, y + dy))) tiles.push([x + dx, y + dy])
+    for (const [dx, dy] of Object.values(FACING))
+      if (leads(kindAt(x + dx, y + dy))) tiles.push([x + dx, y + dy])
   }
   return !seen.has(out)
 }
