@@ -100,7 +100,8 @@ test('a prop never walls the cat in: it walks through between the posts', () => 
         return (G.player.y / 32 - 12.5) * way > 1
       }),
     ),
-    ...[10, 16, 23, 29].flatMap((off) =>
+    // the last one is where it comes to rest against the lower wall
+    ...[10, 16, 23, 29.01].flatMap((off) =>
       [-1, 1].map((way) => {
         t.at((24.5 - way * 1.5) * 32, 15 * 32 + off)
         t.run(1.5, [way, 0])

@@ -16,8 +16,8 @@ export function propParts(tx: number, ty: number, iron: boolean): (MapObject & P
   const foot = { x: Math.round((tx + 0.5) * 32), y: Math.round((ty + 0.95) * 32), supp: true, iron }
   return [
     { t: 'm7_prop_ok', ...foot },
-    { t: 'blk', ...foot, box: [-16, -4, -11, 0] },
-    { t: 'blk', ...foot, box: [11, -4, 16, 0] },
+    { t: 'blk', ...foot, box: [-16, -3, -11, 0] },
+    { t: 'blk', ...foot, box: [11, -3, 16, 0] },
   ]
 }
 
