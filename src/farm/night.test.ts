@@ -147,6 +147,9 @@ test('nothing is tilled, dug or put on a compost pit or a mud bank; beds from be
   G.S.farm.debris = []
   G.world.load('farm')
   expect(refusals()).toEqual([true, true, true, false, false, false])
+  // the mud is seen where it answers
+  const banks = G.world.ents.filter((e) => e.act === 'mud')
+  expect(banks.map((e) => e.sx + e.s.w / 2)).toEqual([1222, 1230])
   G.S.farm.compost1 = true
   Y.till(7, 18, { crop: { id: 'soybean', days: 2, stage: 1 } })
   Y.till(38, 27)

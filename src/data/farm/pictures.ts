@@ -54,8 +54,7 @@ const granary = (fill: number) =>
 const pit = (state: number) => sprite(`tiles/v110/f_compost${state}`, 64, 64, [32, 64], { flat: true })
 const burn = (state: number) =>
   sprite(`tiles/v110/f_burnpile${state}`, 56, 44, [28, 41], { collide: [-22, -16, 22, 0] })
-// the picture reaches from the foot point towards the stream
-const mud = (state: number) => sprite(`tiles/v110/n_mudbank${state}`, 64, 36, [-20, 32], { flat: true })
+const mud = (state: number) => sprite(`tiles/v110/n_mudbank${state}`, 64, 36, [32, 32], { flat: true })
 const sapling = (key: string) => sprite(`tiles/nature/${key}`, 32, 44, [16, 41], { collide: [-6, -6, 6, 2] })
 const stump = (body: string) => sprite(`v192/${body}`, 48, 48, [24, 46], { collide: [-14, -10, 14, 2] })
 
