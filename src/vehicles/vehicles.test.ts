@@ -35,6 +35,14 @@ test('the nearest vehicle is mounted, the first of the list when two are as near
   expect(Math.abs(G.player.y - veh().park.trike!.y)).toBe(30)
 })
 
+test('whoever gets off beside a wall stays on this side of it', () => {
+  own('trike', 600, 600)
+  V().mount()
+  t.put('rock', 600, 616, { rect: [560, 608, 640, 614] })
+  V().dismount()
+  expect([V().mounted(), G.player.y]).toEqual([null, 570])
+})
+
 test('a sleepy cat wakes for its vehicle, and neither sits down in it nor works from it', () => {
   own('trike', 600, 610)
   t.run(12)

@@ -133,7 +133,10 @@ function dismount(): void {
   const P = G.player
   const ride = VEHICLES[key].kind === 'ride'
   const { dir } = G.vehicles.state().park[key]!
-  const aside = ride && ASIDE[sideways(dir) ? 'across' : 'along'].find(([x, y]) => free(P.x + x, P.y + y))
+  // never on the other side of a wall or a fence
+  const open = ([x, y]: Point): boolean =>
+    [0.25, 0.5, 0.75, 1].every((part) => free(P.x + x * part, P.y + y * part))
+  const aside = ride && ASIDE[sideways(dir) ? 'across' : 'along'].find(open)
   if (aside) {
     P.x += aside[0]
     P.y += aside[1]
