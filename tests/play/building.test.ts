@@ -78,6 +78,8 @@ test('by thumb: a forge is dragged to its place, built, moved and worked at', as
   expect(await state(game)).toBe('占地 5×2 格 · 可建造')
   await game.tap(other)
   await game.until(({ G }) => !G.deed.placing)
+  // under the closing ink it wasn't in its own way
+  expect(await state(game)).toBe('占地 5×2 格 · 可建造')
   await game.pass(1000)
   const moved = await forge()
   expect([moved.x < built.x!, await game.run(({ G }) => G.inv.count('wood'))]).toEqual([true, 37])

@@ -80,8 +80,8 @@ export function obstacle(tx: number, ty: number, key: string): string | null {
 }
 
 /** The thing whose box reaches into a rectangle, among those of a tile. */
-function blocker(tx: number, ty: number, r: Rect): string | null {
-  const e = G.world.buckets[tileKey(tx, ty)]?.find((one) => G.util.rectHit(one.rect!, r))
+function blocker(tx: number, ty: number, r: Rect, but?: Entity): string | null {
+  const e = G.world.buckets[tileKey(tx, ty)]?.find((one) => one !== but && G.util.rectHit(one.rect!, r))
   return e ? nameOf(e) : null
 }
 
@@ -107,13 +107,15 @@ export function valid(tx: number, ty: number, key: string): boolean {
 /** What keeps the cat from the door of a building that would stand there, in a word; nothing when it can come and go. */
 export function beforeDoor({ x, y, r }: Footprint, key: string): string | null {
   if (!DATA.sites[key]!.door) return null
+  // one that is moved no longer stands where it does now
+  const old = G.world.ents.find((e) => e.buildMarker === key || e.fixed226 === key)
   const free = (px: number, py: number): boolean => {
     const cat = G.player.collider(px, py)
-    return !G.world.rectBlocked(cat) && !G.util.rectHit(cat, r)
+    return !G.world.rectBlocked(cat, old) && !G.util.rectHit(cat, r)
   }
   if (room(free, x, y + 20, OPEN) >= OPEN) return null
   const [tx, ty] = [Math.floor(x / 32), Math.floor(y / 32)]
-  return blocker(tx, ty, [x - 10, y, x + 10, y + 32]) ?? '围挡'
+  return blocker(tx, ty, [x - 10, y, x + 10, y + 32], old) ?? '围挡'
 }
 
 /** The free anchor next to a tile, looked for in growing squares; the tile itself when there is none near. */

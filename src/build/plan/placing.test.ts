@@ -100,6 +100,11 @@ test('no door is proposed where nobody could reach it, and the plan names what l
   expect([valid(...proposed, 'garage220'), before(...proposed)]).toEqual([true, null])
   Y.put('rock', 32 * proposed[0] + 16, 32 * proposed[1] + 60)
   expect([valid(...proposed, 'garage220'), before(...proposed)]).toEqual([true, '石头'])
+  // moved up a little, it doesn't stand in its own way
+  const { x, y } = footprint(...proposed, 'garage220')!
+  Object.assign(G.S.farm, { garage220: true, sitePositions: { garage220: { x, y } } })
+  G.world.load('farm')
+  expect(before(proposed[0], proposed[1] - 2)).toBeNull()
 })
 
 test('a confirmed building is paid once and stands where it was put, also in the save', () => {

@@ -180,6 +180,8 @@ function drawBuilding(ctx: Ctx): void {
 
 /** One frame of the plan. */
 export function drawPlan(ctx: Ctx): void {
+  // the ink runs over its last picture: by now the building stands there, and would be in its own way
+  if (plan.phase === 'closing') return
   const { w, h } = G.view
   const dt = G.dtFrame || 0.016
   plan.t += dt
