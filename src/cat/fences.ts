@@ -1,22 +1,14 @@
 import { clock } from '../core/time/now'
 import { installer } from '../core/units'
-import { DATA } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
 import { isNarrow } from '../world/queries'
+import { holdsFieldTool } from './field-tools'
 import { pawWork } from './interact'
 
 const SILENCE = 90_000
-const FIELD_TOOLS = new Set(['hoe', 'can', 'iron_spade'])
-const FIELD_ITEMS = new Set(['seed', 'placeable', 'piece'])
 
 const fenceKey = (e: Entity): string => `${e.t}:${Math.round(e.x)}:${Math.round(e.y)}`
-
-export const holdsFieldTool = (): boolean => {
-  const id = G.inv.sel()?.id
-  const type = id && DATA.items[id]?.type
-  return Boolean(id && (FIELD_TOOLS.has(id) || FIELD_ITEMS.has(type ?? '')))
-}
 
 /** A fence keeps quiet while the cat works the field behind it, and for a while after it was waved off. */
 export const installers = [

@@ -1,6 +1,6 @@
 import { clock } from '../core/time/now'
 import { installer } from '../core/units'
-import { holdsFieldTool } from './fences'
+import { holdsFieldTool } from './field-tools'
 import { G } from '../game'
 
 const WORK = new Set(['till', 'seed', 'water', 'clear'])

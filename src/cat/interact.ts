@@ -6,6 +6,7 @@ import type { Act } from '../data/acts'
 import { DATA, MAPS } from '../data'
 import { G } from '../game'
 import type { Entity } from '../world/world.types'
+import { aside, unanswered } from './answers'
 import type { Player, ProbeResult } from './cat.types'
 import { usableAt } from './field-first'
 import { markedThing } from './marked'
@@ -15,9 +16,6 @@ export interface Acts {
   run: (e: Entity) => void
 }
 
-/** Doors answer only a cat that stands before them. */
-const aside = (e: Entity, x: number): boolean =>
-  Math.abs(e.x - x) > (e.act === 'vdoor' ? 30 : e.act === 'door' ? 26 : Infinity)
 const top = (e: Entity): number => (e.rect ? e.rect[1] : e.y)
 
 /** Field work that paws can do: ripe or dead crops, and weeds. */
@@ -58,13 +56,6 @@ export const pawWork = (): { prompt: () => ProbeResult | null; run: () => boolea
     },
   }
 }
-
-const villageKind = (act: string): boolean => act.startsWith('v') || act === 'farmsign'
-/** The village's places and finds wait for the feature that answers there: no button may promise it before. */
-const unanswered = (e: Entity): boolean => villageKind(e.act ?? '') && !G.hooks.label(e)
-/** Whether a thing has anything for a cat that feels for it there. */
-export const answers = (e: Entity, x: number): boolean =>
-  !unanswered(e) && !aside(e, x) && !(e.act?.startsWith('mtn_') && !G.hooks.label(e))
 
 export const interaction = (): Partial<Player> => {
   const paws = pawWork()

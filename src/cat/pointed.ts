@@ -7,8 +7,8 @@ import type { Person } from '../village/people/people.types'
 import { isNarrow } from '../world/queries'
 import { usableThings } from '../world/things'
 import type { Entity } from '../world/world.types'
-import { holdsFieldTool } from './fences'
-import { answers } from './interact'
+import { answers } from './answers'
+import { holdsFieldTool } from './field-tools'
 
 /** Whom or what the mouse means, and the point at which the cat would feel for it. */
 interface Pointed {

@@ -4,8 +4,8 @@ import { DATA } from '../data'
 import { G } from '../game'
 import type { Soil } from '../core/saves/state'
 import { frozen } from '../world/ice'
-import { flowText, usedUp } from './water-works/canals'
-import { wellReach } from './water-works/wells'
+import { usedUp } from './water-works/canals'
+import { flowText, wellReach } from './water-works/wells'
 
 const yes = (kind: string, label: string): Plan => ({ ok: true, kind, label })
 const no = (kind: string, label: string): Plan => ({ ok: false, kind, label })

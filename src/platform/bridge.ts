@@ -6,10 +6,8 @@ import { leaveFront } from '../interface/kernel/layers'
 import { addSettingsCard, button, text } from '../interface/settings.panel'
 import { LIMIT } from './adverts'
 import { closeQuestion, openConsent } from './consent.panel'
+import { hold, holds, release, save } from './holds'
 import { type AdResult, inTime, isNative, type PlatformStatus, plugin } from './shell'
-
-/** Why the game holds still, while something outside of it has the screen. */
-export type Hold = 'privacy' | 'privacy-check' | 'advertisement' | 'visibility' | 'native-background'
 
 /** What the phone's shell calls; also a global of the page. */
 export interface PlatformBridge {
@@ -31,32 +29,7 @@ declare global {
 
 const coded = (code: string, message: string): Error => Object.assign(new Error(message), { code })
 
-const holds = new Set<Hold>()
-/** The sound ran when the game came to hold still. */
-let resumeAudio = false
 let adBusy = false
-
-const turnAudio = (to: 'suspend' | 'resume'): void => void guard(`sound: ${to}`, () => G.audio.ctx?.[to]())
-
-const save = (): boolean => !G.run.underWay || !G.save || G.save.write('android-background')
-
-export function hold(reason: Hold): void {
-  if (holds.has(reason)) return
-  const first = !holds.size
-  holds.add(reason)
-  G.input.clear()
-  if (!first) return
-  save()
-  resumeAudio = G.audio.ctx?.state === 'running'
-  if (resumeAudio) turnAudio('suspend')
-}
-export function release(reason: Hold): void {
-  holds.delete(reason)
-  G.input.clear()
-  if (holds.size || !resumeAudio) return
-  resumeAudio = false
-  turnAudio('resume')
-}
 
 async function showReward(placement: string): Promise<AdResult | undefined> {
   const platform = plugin('FennoPlatform')

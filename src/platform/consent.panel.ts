@@ -2,7 +2,7 @@ import { G } from '../game'
 import { html } from '../interface/kernel/html'
 import { leaveFront, putInFront } from '../interface/kernel/layers'
 import { fill } from '../interface/kernel/page'
-import { hold, release } from './bridge'
+import { hold, release } from './holds'
 import { plugin } from './shell'
 
 /** The shipped document, and its copy on the web where the game's publisher keeps one. */

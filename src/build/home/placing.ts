@@ -9,7 +9,7 @@ import type { FurnDef } from '../../data/build/furniture'
 import type { MapId } from '../../data/maps'
 import { G } from '../../game'
 import type { Point2 } from '../../world/world.types'
-import { showBar } from './placing.panel'
+import { showBar } from './placing-bar.panel'
 
 /** Putting furniture into a room, on the tile that the player taps. */
 
@@ -106,7 +106,7 @@ function start(id: string, from: From): void {
     return
   }
   job = { piece, from }
-  showBar(piece)
+  showBar(piece, room.bar)
 }
 function stop(): void {
   if (!job) return

@@ -1,6 +1,8 @@
 import { G } from '../../game'
 import type { Life } from '../cat.types'
-import { PRESS } from './walk'
+
+/** Whoever presses one of these wants something of the cat. */
+export const PRESS = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
 
 const GROOM = 6 / 7
 const ASLEEP_AFTER = 24

@@ -5,13 +5,12 @@ import { DATA } from '../../data'
 import type { Dir } from '../../data/types'
 import { G } from '../../game'
 import type { Player } from '../cat.types'
-import { idleLife } from './idle-life'
+import { idleLife, PRESS } from './idle-life'
 
 /** A slide round a corner never exceeds this a move; longer steps are walked in parts of at most `PART`. */
 const SLIDE = 1.5
 const PART = 2.7
 const SIDES = [2, -2, 4, -4, 6, -6]
-export const PRESS = ['j', 'f', 'mouseL', 'e', ' ', 'mouseR', 'btn_smart']
 
 export const FACING: Record<Dir, readonly [x: number, y: number]> = {
   up: [0, -1],

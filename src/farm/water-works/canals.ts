@@ -183,8 +183,6 @@ export function canalChanged(): void {
 
 /** Every tile that the sources can fill is full: a dry one is dry for want of water, not of a way to it. */
 export const usedUp = (): boolean => G.canals.flowCap > 0 && G.canals.flowN >= G.canals.flowCap
-export const flowText = (): string =>
-  `渠水 ${G.canals.flowN} 格 · 水源最多供 ${G.canals.flowCap || G.canals.flowBudget} 格`
 
 /** The tiles that live water here would reach, and how many of them are tilled. */
 export function coverage(tx: number, ty: number): ReturnType<WaterReach['coverage']> {

@@ -3,7 +3,6 @@ import { DATA } from '../../data'
 import { G } from '../../game'
 import { frozen } from '../../world/ice'
 import { thingsWhere } from '../../world/things'
-import { flowText } from './canals'
 import { tileOf } from '../tiles'
 
 /** Of `canals`. */
@@ -12,6 +11,10 @@ export interface Wells {
   activeWells: () => number
   wellSpot: () => [tx: number, ty: number]
 }
+
+/** How far the water of the wells and the stream has come, and how far it can. */
+export const flowText = (): string =>
+  `渠水 ${G.canals.flowN} 格 · 水源最多供 ${G.canals.flowCap || G.canals.flowBudget} 格`
 
 const WELL_REACH = 4
 export const wellReach = (): number => DATA.v110.canal.wellR ?? WELL_REACH

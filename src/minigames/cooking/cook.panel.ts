@@ -1,3 +1,5 @@
+import { join } from '../../core/join'
+import { installer } from '../../core/units'
 import { DATA } from '../../data'
 import { type Needs, R, type Tab, TAB } from '../../data/minigames/cooking'
 import { G } from '../../game'
@@ -56,3 +58,7 @@ export function openRecipes(tab: Tab): void {
       cookMeal(dish, needs)
     }
 }
+
+export const installers = [
+  installer('v180_cook', () => void join('creation', { cook: { R, TAB, open: openRecipes } })),
+]

@@ -1,16 +1,14 @@
 import { treeDay } from '../../calendar/days'
 import { loadStep, things } from '../../core/declare'
 import { isMap } from '../../core/is-map'
-import { join } from '../../core/join'
 import { installer } from '../../core/units'
 import { findFree, obstacle, tilesOf } from '../../build/plan/ground'
 import { putSite } from '../../build/sites'
 import { DATA } from '../../data'
-import { BONY, type Needs, R, type Tab, TAB } from '../../data/minigames/cooking'
+import { BONY, type Needs, type R, type Tab, type TAB } from '../../data/minigames/cooking'
 import { wear } from '../../farm/yard-trees/orchard'
 import { G } from '../../game'
 import type { Entity, World } from '../../world/world.types'
-import { openRecipes } from './cook.panel'
 
 declare module '../../core/saves/state' {
   interface V180State {
@@ -107,7 +105,6 @@ function place(world: World): void {
 
 export const installers = [
   installer('v180_cook', (u) => {
-    join('creation', { cook: { R, TAB, open: openRecipes } })
     things(u, { v18: { use: (e) => (e.v18?.kind === 'stove' ? G.creation.cook.open('fish') : false) } })
     u.extend('hooks', 'update', (prev) => (dt) => {
       prev(dt)
